@@ -1,0 +1,118 @@
+#pragma once
+
+#include "platform/data/definition.h"
+#include "platform/data/row.h"
+#include "platform/db/transaction.h"
+
+#include <memory>
+#include <optional>
+
+/// Why update() failed: which row and column the database refused, as far as it said so.
+struct UpdateFault {
+    int row = 0;
+    QString column;
+    QString text;
+};
+
+/// The rows of one definition and what was done to them since they were retrieved. Needs no window: drop-down
+/// lists, print runs and tests use it as it is, DataView shows it.
+///
+/// Rows count from 1; 0 is none. Columns are found by name in any letter case, or by their place from 1.
+/// Without a definition every call is harmless. A name that isn't there has no effect beyond a line in the
+/// log.
+class DataStore {
+public:
+    DataStore();
+    virtual ~DataStore();
+    DataStore(const DataStore&) = delete;
+    DataStore& operator=(const DataStore&) = delete;
+
+    /// By class name in any letter case; blank = none. Drops rows, edits, filter, sort and changed captions.
+    bool setDefinition(const QString& className);
+    void setDefinition(Definition definition); ///< one made on the spot
+    QString definitionName() const;            ///< as it was given
+    const Definition& definition() const;
+
+    /// Rows, states and deleted rows stay.
+    void setTransaction(Transaction& transaction);
+    Transaction* transaction() const;
+
+    /// Number of rows, or -1; surplus arguments are ignored, missing ones null.
+    int retrieve(const Values& arguments = {});
+    /// Writes deleted, then changed and new rows, all or nothing. 1, also when nothing was to be written; -1
+    /// when refused: then database and row states are as before. Never commits.
+    int update();
+    const UpdateFault& updateFault() const;
+    void reset(); ///< no rows; the definition stays
+
+    int rowCount() const; ///< without filtered rows
+    int insertRow();      ///< at the end; written once it has a value beyond its initial ones
+    /// The blank line at the end of a list: preset by script, written only after the user has typed in it.
+    int insertEntryRow();
+    int deleteRow(int row = 0); ///< 0: the current one
+    int currentRow() const;
+    virtual bool setCurrentRow(int row); ///< beyond the end: the last one
+
+    Value item(int row, const QString& column) const;
+    Value item(int row, int column) const;
+    QString text(int row, const QString& column) const { return item(row, column).text(); }
+    qint64 number(int row, const QString& column) const { return item(row, column).integer(); }
+    /// By script: no rule, no event; the row counts as changed.
+    bool setItem(int row, const QString& column, const Value& value);
+    RowState rowState(int row) const;
+    bool isEntryRow(int row) const; ///< an entry row that nobody has typed in
+    bool hasChanges() const;        ///< something for update() to write
+
+    /// The list of a drop-down column, there as soon as the definition is; an empty one when the column has
+    /// none.
+    DataStore& child(const QString& column);
+    /// What a column shows for a stored value: its code's text, or the value itself.
+    QString shownText(const QString& column, const Value& value, int row = 0) const;
+    /// What a typed text means for the column: its type first, then its rule. Empty fault: `value` can be
+    /// stored.
+    QString check(int row, const QString& column, const QString& typed, Value& value) const;
+
+    void filter(std::function<bool(const RowRef&)> condition); ///< replaces the one before; none = all rows
+    void sort(const std::vector<SortKey>& keys);
+
+    /// The shown rows into a file; 1 = written.
+    enum class Kind : char { Text, Csv, Spreadsheet };
+    int saveAs(const QString& file, Kind kind, bool headings);
+    /// Tab-separated text from its second line on, appended as new rows; their number, or -1.
+    int importFile(const QString& file);
+
+    RowRef row(int row) const; ///< among all shown rows
+    Value argument(const QString& name) const;
+
+    /// Changes to this store's own copy of the definition, by a cell's or column's name; 1 = there is such a
+    /// cell.
+    int setCellText(const QString& cell, const QString& text);
+    int setCellVisible(const QString& cell, bool visible);
+    int setCellFont(const QString& cell, const QString& face, double points);
+    /// Closes a column to typing (0) or gives it a place in the tab order; its former place, -1 when missing.
+    int setTabOrder(const QString& column, int place);
+    int tabOrder(const QString& column) const;
+
+protected:
+    friend class RowRef;
+
+    // What a control that shows the store does at these moments.
+    virtual bool acceptText() { return true; } ///< takes the edit in progress; false = refused
+    virtual void definitionChanged() {}        ///< other cells, texts, fonts: lay out again
+    virtual void rowsChanged() {}              ///< other rows or another order
+    virtual void itemChanged(int /*row*/, int /*column*/) {}
+    virtual void currentRowChanged(int /*row*/) {} ///< also after a retrieve, when it is row 1 again
+    virtual void retrieved(int /*rows*/) {}
+    virtual void updated(int /*inserted*/, int /*updated*/, int /*deleted*/) {}
+    /// False: the layer stays silent.
+    virtual bool databaseError(const Transaction& /*transaction*/, const UpdateFault& /*fault*/) {
+        return true;
+    }
+
+    /// The user's value, already checked: an entry row becomes a row to be written.
+    void storeTyped(int row, int column, const Value& value);
+
+private:
+    struct Private;
+    std::unique_ptr<Private> d;
+};

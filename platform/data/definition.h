@@ -1,0 +1,143 @@
+#pragma once
+
+#include "platform/db/value.h"
+
+#include <climits>
+#include <functional>
+#include <QColor>
+#include <QStringList>
+#include <vector>
+
+class RowRef;
+
+/// What a data window shows and stores, without coordinates: a query, its columns, the table that update()
+/// writes, and the bands of text, fields and sums that screen and paper draw alike. Plain data; a control
+/// works on a copy of its own. Ready-made shapes (list, record form, count matrix) are in shapes.h.
+
+enum class Type : char { Text, Number, Date };
+
+/// An entry of a column's fixed list: what is shown and what is stored.
+struct Code {
+    QString text;
+    Value value;
+};
+
+/// A column whose entries come from another definition's rows.
+struct ChildList {
+    QString definition;
+    QString shown, stored; ///< columns of that definition; may be the same
+    QString alsoShown;     ///< a second column in the open list
+};
+
+/// Looks at a typed text ("" when emptied) and its row; the message when it is refused, empty when it is
+/// fine.
+using Rule = std::function<QString(const QString& text, const RowRef& row)>;
+
+enum class Edit : char { Field, CheckBox }; ///< a check box stores 1 and 0
+
+/// A column of the query's result, in its order.
+struct Column {
+    QString name;
+    Type type = Type::Text;
+    int width = 10; ///< characters or digits that can be typed
+    int decimals = 0;
+    Value initial = {};
+    Rule rule = {};
+    QString help = {};
+    std::vector<Code> codes = {};
+    ChildList list = {};
+    Edit edit = Edit::Field;
+    QString mask = {};   ///< of a shown number: "#,##0"
+    QString stored = {}; ///< its column in the written table where that has another name
+    bool written = true; ///< false: read from another table or computed by the query
+
+    bool hasList() const { return !codes.empty() || !list.definition.isEmpty(); }
+};
+
+enum class Look : char {
+    Label,   ///< text beside a field
+    Head,    ///< heading of a column or of matrix rows
+    Field,   ///< can be typed in, where its column and row allow it
+    Display, ///< a value that is only shown
+    Total,   ///< a sum
+    Title,
+    Picture ///< value or text names a picture of the program
+};
+
+enum class Align : char {
+    Auto,
+    Left,
+    Centre,
+    Right
+}; ///< Auto: numbers right, headings centre, the rest left
+
+constexpr int byPlace = -1;
+
+/// One place in a line: a text, a column or a computed value.
+struct Cell {
+    QString name = {}; ///< by which scripts change its text and look; a column's cell has the column's name
+    QString text = {};
+    QString column = {};
+    std::function<Value(const RowRef&)> value = {};
+    Look look = Look::Label;
+    int span = 1;  ///< tracks across
+    int chars = 0; ///< width in characters; 0: as its column or text needs
+    int lines = 1; ///< height in lines of text
+    bool wrap = false;
+    Align align = Align::Auto;
+    QString mask = {};
+    int tab = byPlace; ///< order of the Tab key; 0: never typed in
+    bool hidden = false;
+    QString font = {}; ///< face; empty: the window's own
+    double points = 0;
+    bool bold = false;
+    std::function<QColor(const RowRef&)> background = {}, colour = {}; ///< an invalid colour: as usual
+    std::function<bool(const RowRef&)> visible = {}, editable = {};
+};
+
+using Line = std::vector<Cell>;
+
+/// Lines that share column tracks. Blocks of a band stand one under the other, each with its own tracks.
+struct Block {
+    std::vector<Line> lines;
+    bool frame = true; ///< lines around the cells
+};
+using Band = std::vector<Block>;
+
+/// Rows with equal values in these columns stand together, under a heading and over a sum of their own.
+struct Group {
+    QStringList columns;
+    Band header, footer;
+    bool newPage = false;
+};
+
+struct SortKey {
+    QString column;
+    bool descending = false;
+};
+
+enum class Paper : char { Printer, Portrait, Landscape };
+
+struct Definition {
+    QString title = {};         ///< names the print job and the sort and filter dialogs
+    QString query = {};         ///< with its arguments as :name
+    QStringList arguments = {}; ///< in the order in which retrieve() gets their values; lower case
+    std::vector<Column> columns = {};
+
+    QString table = {};    ///< written by update(); empty: nothing is
+    QStringList keys = {}; ///< names of its key columns among `columns`
+
+    Band header = {};  ///< stays on the screen, repeats on every page; a matrix has its headings here
+    Band detail = {};  ///< once a row
+    Band summary = {}; ///< after the last row; sums stay in view on the screen
+    Band foot = {};    ///< of a page; paper and preview only
+    std::vector<Group> groups = {};
+
+    std::vector<SortKey> sort = {};
+    std::function<bool(const RowRef&)> filter = {};
+    int frozen = 0;          ///< tracks on the left that stay while the rest scrolls
+    bool pagePerRow = false; ///< a record form: every row begins a page
+    Paper paper = Paper::Printer;
+
+    int columnIndex(const QString& name) const; ///< in any letter case; -1 when there is none
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+#include <QString>
+
+class Transaction;
+
+/// Making a district's database, and its accounts.
+
+/// What is wrong with a database's name: it is a plain name, never a path. Empty = nothing.
+QString databaseNameFault(const QString& name);
+/// Where the database of that name lies, whether it exists or not.
+QString databaseFile(const QString& name);
+QStringList existingDatabases();
+
+/// Creates the database with one account. It gets its name only when `fill` has filled it and returned true:
+/// a half-made database never appears. Returns what went wrong; empty = created.
+QString createDatabase(const QString& name, const QString& user, const QString& password,
+                       const std::function<bool(Transaction&)>& fill);
+
+/// Adds an account, or gives it a new password. Names match in any letter case.
+bool setAccount(Transaction& transaction, const QString& user, const QString& password);

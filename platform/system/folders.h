@@ -1,0 +1,15 @@
+#pragma once
+
+#include <QString>
+
+/// Where things lie. Folders are made when they are asked for.
+
+QString dataFolder();      ///< databases: $XDG_DATA_HOME/vemu
+QString configFolder();    ///< settings: $XDG_CONFIG_HOME/vemu, for this user's eyes only
+QString documentsFolder(); ///< what the user saves
+QString exportFolder();    ///< spreadsheets of the population grids
+/// A picture, text or help file of the program by its bare name in any letter case; "" when there is none.
+QString resourceFile(const QString& bareName);
+
+/// Puts data, settings, documents and exports below one folder (tests, other installations).
+void useFolder(const QString& folder);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/db/value.h"
+
+#include <QDateTime>
+
+/// Text functions that scripts share. A null text stays null.
+
+QString trimmed(const QString& text); ///< blanks only; other white space stays
+inline QString quoted(const QString& text) { return u'"' + text + u'"'; }
+
+/// "#,##0", "0.00", "##0.0", "#,##,##0" (12,34,567) or "" for the general format.
+QString numberText(const Value& number, const QString& mask = {});
+/// Qt's date patterns with English names in any locale: "dd-MMM-yyyy, hh:mm:ss AP".
+QString dateText(const QDateTime& time, const QString& pattern);

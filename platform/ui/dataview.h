@@ -1,0 +1,88 @@
+#pragma once
+
+#include "platform/data/datastore.h"
+#include "platform/data/layout.h"
+
+#include <QAbstractScrollArea>
+
+/// The data window control: shows a DataStore and lets the user type into it. One real editor lies over the
+/// current cell. Also shows the pages as they would print, at any zoom.
+class DataView : public QAbstractScrollArea, public DataStore {
+    Q_OBJECT
+public:
+    explicit DataView(QWidget* parent = nullptr);
+    ~DataView() override;
+
+    /// Scripts of the window for this control's events. Each runs like any other script.
+    struct Events {
+        std::function<void(int row, const QString& column, const QString& text)> editchanged;
+        /// `text` is the value to be stored; 1 refuses it: typed text and focus stay.
+        std::function<int(int row, const QString& column, const QString& text)> itemchanged;
+        std::function<void(int row, const QString& column)> itemfocuschanged;
+        std::function<void(int row)> rowfocuschanged; ///< also after each retrieve; 0 when no row is left
+        std::function<void(int rows)> retrieveend;
+        std::function<void(int inserted, int updated, int deleted)> updateend;
+        std::function<int(const Transaction& transaction, const UpdateFault& fault)> dberror; ///< 1 = no box
+        std::function<void(int key)> keypressed; ///< before the key has its usual effect
+        std::function<void()> losefocus; ///< for another control of this window; runs before its click
+        std::function<void(int row)> clicked, doubleclicked;
+    } on;
+
+    using DataStore::update; ///< writes the rows; repaint with viewport()->update()
+
+    bool acceptText() override; ///< takes the edit in progress; true also when there is none
+    bool setCurrentRow(int row) override;
+    QString currentColumn() const;   ///< "" = none
+    int currentColumnNumber() const; ///< from 1; 0 = none
+    /// By name or number, focus included; one that can't take it changes nothing.
+    bool setCurrentColumn(const QString& column);
+    bool setCurrentColumn(int number);
+    QString typedText() const; ///< what stands in the editor now
+
+    void setHighlight(int row);    ///< 0 = none
+    void setRowPointer(bool hand); ///< a hand beside the current row
+    void setReadOnly(bool readOnly);
+    void setBackground(const QColor& colour);
+    /// Columns up to the named one (or before it) stay while the rest scrolls; "" = none.
+    void freeze(const QString& column, bool including = true);
+
+    void setPreview(bool on);
+    bool isPreview() const;
+    void setZoom(int percent); ///< 25 to 300; holds for the preview to come, too
+    int zoom() const;
+    void showPage(int step); ///< +1 next, -1 previous; stops at the ends
+    int page() const;
+    int pageCount() const;
+
+    /// All shown rows, one job; 1 = printed.
+    int print(bool cancelDialog = true);
+    using DataStore::filter;
+    using DataStore::saveAs;
+    using DataStore::sort;
+    // With a dialog for the user; false or 0 = cancelled, nothing changes.
+    bool sort();
+    bool filter();
+    int saveAs();
+
+protected:
+    void definitionChanged() override;
+    void rowsChanged() override;
+    void itemChanged(int row, int column) override;
+    void currentRowChanged(int row) override;
+    void retrieved(int rows) override;
+    void updated(int inserted, int updated, int deleted) override;
+    bool databaseError(const Transaction& transaction, const UpdateFault& fault) override;
+
+    void paintEvent(QPaintEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
+    void scrollContentsBy(int dx, int dy) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseDoubleClickEvent(QMouseEvent* event) override;
+    void focusInEvent(QFocusEvent* event) override;
+    bool focusNextPrevChild(bool next) override;
+
+private:
+    struct Private;
+    std::unique_ptr<Private> d;
+};
