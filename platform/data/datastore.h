@@ -66,11 +66,15 @@ public:
     /// The list of a drop-down column, there as soon as the definition is; an empty one when the column has
     /// none.
     DataStore& child(const QString& column);
+    /// What can be chosen in a column, from its code table or its child list.
+    const std::vector<Code>& choices(const QString& column) const;
     /// What a column shows for a stored value: its code's text, or the value itself.
-    QString shownText(const QString& column, const Value& value, int row = 0) const;
-    /// What a typed text means for the column: its type first, then its rule. Empty fault: `value` can be
-    /// stored.
+    QString shownText(const QString& column, const Value& value) const;
+    /// What a typed text means for the column: its type first, then its rule. Returns what is wrong with it;
+    /// empty: `value` can be stored. An entry of a list may be given by its text or by its stored value.
     QString check(int row, const QString& column, const QString& typed, Value& value) const;
+    /// What a clerk calls the column: the headings over its cell and the label beside it.
+    QString caption(const QString& column) const;
 
     void filter(std::function<bool(const RowRef&)> condition); ///< replaces the one before; none = all rows
     void sort(const std::vector<SortKey>& keys);
@@ -96,15 +100,18 @@ public:
 protected:
     friend class RowRef;
 
-    // What a control that shows the store does at these moments.
+    // What a control that shows the store does at these moments. Columns count from 1.
     virtual bool acceptText() { return true; } ///< takes the edit in progress; false = refused
-    virtual void definitionChanged() {}        ///< other cells, texts, fonts: lay out again
-    virtual void rowsChanged() {}              ///< other rows or another order
+    virtual void dropText() {}                 ///< forgets it: its row goes away
+    virtual void definitionAssigned() {}       ///< another one, or the same afresh
+    /// Other cells, texts, fonts. Comes for every single change, so only mark the layout as old.
+    virtual void definitionChanged() {}
+    virtual void rowsChanged() {} ///< other rows or another order
     virtual void itemChanged(int /*row*/, int /*column*/) {}
     virtual void currentRowChanged(int /*row*/) {} ///< also after a retrieve, when it is row 1 again
     virtual void retrieved(int /*rows*/) {}
     virtual void updated(int /*inserted*/, int /*updated*/, int /*deleted*/) {}
-    /// False: the layer stays silent.
+    /// A retrieve or update() that failed. False: the layer stays silent.
     virtual bool databaseError(const Transaction& /*transaction*/, const UpdateFault& /*fault*/) {
         return true;
     }

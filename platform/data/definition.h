@@ -16,17 +16,18 @@ class RowRef;
 
 enum class Type : char { Text, Number, Date };
 
-/// An entry of a column's fixed list: what is shown and what is stored.
+/// An entry of a column's list: what is shown and what is stored.
 struct Code {
     QString text;
     Value value;
+    QString also = {}; ///< shown beside the text in the open list
 };
 
 /// A column whose entries come from another definition's rows.
 struct ChildList {
     QString definition;
-    QString shown, stored; ///< columns of that definition; may be the same
-    QString alsoShown;     ///< a second column in the open list
+    QString shown, stored;  ///< columns of that definition; may be the same
+    QString alsoShown = {}; ///< a second column in the open list
 };
 
 /// Looks at a typed text ("" when emptied) and its row; the message when it is refused, empty when it is
@@ -47,8 +48,10 @@ struct Column {
     std::vector<Code> codes = {};
     ChildList list = {};
     Edit edit = Edit::Field;
-    QString mask = {};   ///< of a shown number: "#,##0"
-    QString stored = {}; ///< its column in the written table where that has another name
+    QString mask = {}; ///< of a shown number: "#,##0"
+    /// Its name in the written table where that is another one (the table's own name as a prefix is known:
+    /// vemu2k_master_schcat is SCHCAT there). Of a column that isn't written: what selectFrom() reads for it.
+    QString stored = {};
     bool written = true; ///< false: read from another table or computed by the query
 
     bool hasList() const { return !codes.empty() || !list.definition.isEmpty(); }
@@ -99,7 +102,7 @@ using Line = std::vector<Cell>;
 
 /// Lines that share column tracks. Blocks of a band stand one under the other, each with its own tracks.
 struct Block {
-    std::vector<Line> lines;
+    std::vector<Line> lines = {};
     bool frame = true; ///< lines around the cells
 };
 using Band = std::vector<Block>;
@@ -107,7 +110,7 @@ using Band = std::vector<Block>;
 /// Rows with equal values in these columns stand together, under a heading and over a sum of their own.
 struct Group {
     QStringList columns;
-    Band header, footer;
+    Band header = {}, footer = {};
     bool newPage = false;
 };
 
@@ -140,4 +143,8 @@ struct Definition {
     Paper paper = Paper::Printer;
 
     int columnIndex(const QString& name) const; ///< in any letter case; -1 when there is none
+    QString storedName(const Column& column) const;
 };
+
+/// Fills in what a definition may leave open: places in the tab order, the type of code values.
+void complete(Definition& definition);

@@ -5,6 +5,8 @@
 #include <QFont>
 #include <QRectF>
 
+class Face;
+
 enum class BandKind : char { Header, Detail, Summary, Foot, GroupHeader, GroupFooter };
 
 /// Where a cell of a band stands, from the band's top left corner.
@@ -12,7 +14,14 @@ struct Place {
     const Cell* cell;
     int column; ///< index in the definition's columns; -1: a text or computed value
     QRectF rect;
-    bool frozen; ///< stands in the tracks that don't scroll
+    bool frozen;      ///< stays where it is while the rest scrolls
+    bool listed;      ///< in the tracks of the rows: scrolled, it vanishes under the frozen ones
+    bool framed;      ///< with lines around it
+    bool spans;       ///< takes several tracks
+    bool heads;       ///< a heading over columns, not beside fields
+    bool grows;       ///< takes more lines where its text needs them
+    int track;        ///< the first one of its block that it takes
+    const Face* face; ///< font and sizes
 };
 
 /// A band as it comes in the endless page: which one, for which row and the rows around it.
@@ -26,20 +35,34 @@ struct Strip {
 /// Places and sizes of everything that a data window shows, in pixels at zoom 1 (96 to an inch). The screen
 /// shows one endless page of strips with header and summary held in view; paper cuts the same strips into
 /// pages. Sizes come from unhinted font metrics: the same on every device.
+///
+/// A block has tracks of its own. Only headings next to the rows (the last block of the header or of a
+/// group's heading, when it has Look::Head) and sums (the first block of the summary or of a group's sum,
+/// when it has Look::Total) stand in the tracks of the rows. A text alone in its line goes across all tracks.
+/// A track closes when the rows' cells in it are hidden, with its heading and its sum; a line when all its
+/// cells are.
 class Layout {
 public:
-    explicit Layout(const DataStore& store, const QFont& font);
+    Layout(const DataStore& store, const QFont& font);
+    ~Layout();
 
-    void definitionChanged(); ///< tracks and places anew
-    void rowsChanged();       ///< the strips anew
+    void definitionChanged();
+    void rowsChanged() { definitionChanged(); } ///< sums can need wider columns
+    /// Another value in a row: true when places changed with it, for longer texts or wider sums.
+    bool itemChanged(int row);
+    /// Tracks on the left that stay, in place of the definition's number; -1 = that one again.
+    void setFrozen(int tracks);
 
     const DataStore& store() const { return m_store; }
     const QFont& font() const { return m_font; }
     QFont cellFont(const Cell& cell) const;
 
     const std::vector<Place>& places(BandKind band, int group = 0) const;
+    /// The same for one row, where texts can make lines grow. Valid until the next call.
+    const std::vector<Place>& places(const Strip& strip) const;
     double bandHeight(BandKind band, int group = 0) const;
     double width() const;
+    double rowsWidth() const; ///< of the rows' tracks
     double frozenWidth() const;
 
     /// Group headings, rows and group sums from top to bottom; header, summary and foot are not among them.
@@ -47,25 +70,35 @@ public:
     double height() const;       ///< of all strips
     int stripAt(double y) const; ///< index of the strip at that height; -1 = none
     int stripOfRow(int row) const;
+    /// Header, summary or foot; a page's header goes with the first row on it.
+    Strip strip(BandKind band, int row = 1) const;
     RowRef rowOf(const Strip& strip) const;
 
     /// Pages for paper of this size: which strips stand on each, and the part of a very wide list that it
     /// shows.
     struct Page {
-        int firstStrip, lastStrip; ///< last < first: headings only
-        double left, right;        ///< of the tracks behind the frozen ones
-        bool summary;              ///< the summary stands at its end
+        int firstStrip, lastStrip;  ///< last < first: headings only
+        double left = 0, right = 0; ///< of the tracks behind the frozen ones
+        bool summary = false;       ///< the summary stands at its end
+        double top = 0, bottom = 0; ///< part of a strip that is higher than a page; else 0
     };
     struct Pages {
         std::vector<Page> pages;
         double scale = 1;
     };
     Pages pages(const QSizeF& paper) const;
+    /// Headings of groups that go on from the page before when one begins with this strip.
+    std::vector<const Strip*> headingsOver(int strip) const;
+    /// The foot's places across paper of this width.
+    std::vector<Place> foot(double width) const;
+    double footHeight(double width) const;
 
 private:
+    void flow(); ///< the strips anew
+
     const DataStore& m_store;
     QFont m_font;
     std::vector<Strip> m_strips;
     struct Private;
-    std::shared_ptr<Private> d;
+    std::unique_ptr<Private> d;
 };

@@ -11,10 +11,22 @@ struct BandPainter {
     bool screen = true;  ///< entry fields stand out; paper has none
     int skipColumn = -1; ///< the cell under the editor, of row skipRow
     int skipRow = 0;
+    int highlighted = 0;         ///< this row stands out
+    int page = 0, pageCount = 0; ///< for "{page}" and "{pages}" in texts of header and foot
+    double right = 1e6;          ///< end of viewport or page: common headings of several columns stay within
 
     /// The band's top left corner at `origin`; cells outside `clip` (both in layout units) are left out.
-    void paint(QPainter& painter, const Strip& strip, const QPointF& origin, const QRectF& clip) const;
+    /// Tracks behind the frozen ones are moved left by `scrolled` and vanish under them.
+    void paint(QPainter& painter, const Strip& strip, const QPointF& origin, const QRectF& clip,
+               double scrolled = 0) const;
+    /// The page's foot, across that width.
+    void paintFoot(QPainter& painter, const QPointF& origin, double width, int row) const;
 };
 
 /// What a cell shows in a row.
 QString cellText(const DataStore& store, const Cell& cell, const RowRef& row);
+/// The user can type here: a field that neither its column nor its row closes.
+bool isEntryField(const Cell& cell, const RowRef& row);
+
+/// Behind all bands on the screen; entry fields are lighter.
+QColor sheetColour();

@@ -2,6 +2,8 @@
 
 #include "platform/data/layout.h"
 
+#include <QPageLayout>
+
 class QPagedPaintDevice;
 class QPainter;
 
@@ -24,11 +26,12 @@ private:
     std::unique_ptr<Private> d;
 };
 
-/// One page of a data window as the preview shows it, in layout units.
+/// One page of a data window as the preview shows it, in layout units from the corner inside the margins.
 void paintPage(QPainter& painter, const Layout& layout, const Layout::Pages& pages, int page,
                const QSizeF& paper);
-QSizeF paperSize(const Definition& definition,
-                 const QSizeF& printerPaper); ///< layout units inside the margins
+/// The printer's page, turned as the definition wants it.
+QPageLayout pageLayout(const Definition& definition, QPageLayout printerPage);
+QSizeF paperSize(const QPageLayout& page); ///< layout units inside the margins
 
-/// A PDF file with the pages of one data window.
+/// A PDF file with the pages of one data window; a file that was there stays when that fails.
 bool savePdf(const DataStore& store, const QString& file);

@@ -2,6 +2,8 @@
 
 #include "platform/db/value.h"
 
+#include <functional>
+
 class DataStore;
 
 enum class RowState : char {
@@ -28,6 +30,7 @@ public:
 
     /// Over the rows around it; null counts as 0, and the smallest and largest of nothing is null.
     double sum(const char* column) const;
+    double sum(const std::function<Value(const RowRef&)>& value) const;
     int count() const { return m_last - m_first + 1; }
     Value smallest(const char* column) const;
     Value largest(const char* column) const;

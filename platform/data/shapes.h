@@ -3,21 +3,54 @@
 #include "platform/data/definition.h"
 
 /// The shapes that most data windows have, made from their columns. A result is an ordinary definition that
-/// the caller may go on changing.
+/// the caller may go on changing: findCell(d, "vcd")->editable = onNewRows;
 
-/// A caption for a column; more than one line of heading: "School\nsequence". An empty caption hides the
-/// column.
+/// A column as it is shown, with its heading or label.
+///
+/// Headings can have levels: "Class I|Boys" beside "Class I|Girls" stand under one common "Class I".
+/// A line end breaks a heading: "School\nsequence".
 struct Caption {
-    QString column;
-    QString text;
+    QString column; ///< empty: `value` is shown, or in a form the text alone as a heading
+    QString text;   ///< empty in a list: the column isn't shown
     int chars = 0;
     QString name = {}; ///< of the heading's cell, for scripts that change its text; else column + "_t"
+    std::function<Value(const RowRef&)> value = {};
 };
 
-/// One heading line and one line a row.
+/// Heading lines and one line a row. Columns that aren't written are only shown.
 void makeList(Definition& definition, const std::vector<Caption>& captions);
-/// Label and field side by side, `across` pairs to a line.
+/// Label and field side by side, `across` pairs to a line. Called again it adds a block below.
 void makeForm(Definition& definition, const std::vector<Caption>& captions, int across = 1);
+
+/// A list of counts: `left` names the row, `counts` are typed. Counts with the same last heading ("Boys") are
+/// summed up across under "Total", and all of them down in a last line.
+struct Matrix {
+    std::vector<Caption> left, counts;
+    QString total = "Total";
+    bool across = true, down = true;
+    std::function<bool(const RowRef&)> summed = {}; ///< rows that the last line takes in; none: all
+};
+void makeMatrix(Definition& definition, const Matrix& matrix);
+
+/// The same inside one record: a line for each label, with its columns in the order of the headings.
+struct CountLine {
+    QString label;
+    QStringList columns;
+};
+void addCounts(Definition& definition, const QStringList& headings, const std::vector<CountLine>& lines,
+               const QString& total = "Total");
+
+/// A line with the sums of all number fields and computed values below the rows of a list or of a group.
+void addTotals(Definition& definition, Band& below, const QString& label,
+               const std::function<bool(const RowRef&)>& summed = {});
+
+/// The sum of these columns in a row; null counts as 0.
+std::function<Value(const RowRef&)> sumOf(const Definition& definition, const QStringList& columns);
+
+/// `select` its columns `from` its table, followed by joins and conditions: "where BLKCD = :blkcd".
+void selectFrom(Definition& definition, const QString& rest = {});
+
+bool onNewRows(const RowRef& row); ///< for Cell::editable: codes that can't change once they are stored
 
 /// Finds a cell by its name in any letter case, in all bands; null when there is none.
 Cell* findCell(Definition& definition, const QString& name);

@@ -8,6 +8,7 @@ class Transaction;
 /// Making a district's database, and its accounts.
 
 /// What is wrong with a database's name: it is a plain name, never a path. Empty = nothing.
+/// Letter case and blanks around it don't matter.
 QString databaseNameFault(const QString& name);
 /// Where the database of that name lies, whether it exists or not.
 QString databaseFile(const QString& name);
@@ -20,3 +21,6 @@ QString createDatabase(const QString& name, const QString& user, const QString& 
 
 /// Adds an account, or gives it a new password. Names match in any letter case.
 bool setAccount(Transaction& transaction, const QString& user, const QString& password);
+
+/// For tests, which make accounts by the dozen: new passwords get a hash that is no protection.
+void hashPasswordsQuickly(bool quickly);

@@ -2,10 +2,12 @@
 
 #include "platform/db/value.h"
 
+#include <functional>
 #include <memory>
 #include <QStringList>
 
 class Connection;
+struct SqlFault;
 
 /// Why the last statement failed, as far as a caller may want to treat it apart.
 enum class SqlError {
@@ -45,8 +47,9 @@ public:
     QString DBMS, ServerName, UserID, LogID, LogPass, DBParm;
     int SQLCode = 0;    ///< 0 success, 100 no row, else failure
     QString SQLErrText; ///< names table, column or rule in words that fit an error box
-    int SQLNRows = 0;   ///< rows that the last INSERT, UPDATE or DELETE wrote
+    int SQLNRows = 0;   ///< rows that the last statement wrote
     SqlError error = SqlError::None;
+    QString errorColumn; ///< the one that was refused, as far as the database said so
 
     Transaction();
     ~Transaction();
@@ -76,6 +79,11 @@ public:
     bool read(const QString& sql, const Values& values, ResultTable& result);
     bool commit();
 
+    /// Runs `restore` if what is written now in the open unit of work is undone before it is committed: with
+    /// the unit, with one around it, or because the disk refused the commit. So what the program holds in
+    /// memory goes back along with the database.
+    void whenUndone(std::function<void()> restore);
+
     /// Sets SQLCode, SQLErrText and error as after a failed statement, for refusals of the layers above.
     bool fail(SqlError kind, const QString& text);
 
@@ -83,6 +91,9 @@ private:
     friend class Cursor;
     friend class UnitOfWork;
     bool selectOne(const QString& sql, const Values& values, int columns, ResultTable& result);
+    bool run(const QString& sql, const Values& values, ResultTable* result, int mostRows = -1);
+    bool checkColumns(const ResultTable& result, int wanted);
+    bool settle(const SqlFault& fault); ///< takes over how a statement ended
     static void assign(Value& to, const Value& from) { to = from; }
     static void assign(QString& to, const Value& from) { to = from.text(); }
     static void assign(double& to, const Value& from) { to = from.number(); }
@@ -134,5 +145,5 @@ public:
 private:
     std::shared_ptr<Connection> m_connection;
     Transaction& m_transaction;
-    int m_savepoint = 0;
+    int m_unit = 0;
 };

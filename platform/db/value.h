@@ -1,6 +1,5 @@
 #pragma once
 
-#include <compare>
 #include <QList>
 #include <QString>
 #include <variant>
@@ -42,6 +41,8 @@ private:
 
     std::variant<std::monostate, qint64, double, QString> m_value;
 };
+
+Q_DECLARE_TYPEINFO(Value, Q_RELOCATABLE_TYPE);
 
 using Values = QList<Value>;
 

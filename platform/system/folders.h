@@ -13,3 +13,6 @@ QString resourceFile(const QString& bareName);
 
 /// Puts data, settings, documents and exports below one folder (tests, other installations).
 void useFolder(const QString& folder);
+
+/// Waits until a file, or the names in a folder, would outlive a power cut.
+bool syncToDisk(const QString& fileOrFolder);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QMap>
 #include <QString>
 
 /// The user's settings: texts by group and name, one file in the user's configuration folder.
@@ -11,6 +12,7 @@ public:
     QString text(const QString& group, const QString& name, const QString& missing = {}) const;
     /// On the disk when it returns; false when it could not be stored.
     bool write(const QString& group, const QString& name, const QString& value);
+    bool write(const QString& group, const QMap<QString, QString>& values); ///< all or none
 
     /// A secret, stored so that only this user can read it back; an undecodable one reads as "".
     QString secret(const QString& group, const QString& name) const;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/data/datastore.h"
-#include "platform/data/layout.h"
 
 #include <QAbstractScrollArea>
 
@@ -38,6 +37,8 @@ public:
     bool setCurrentColumn(const QString& column);
     bool setCurrentColumn(int number);
     QString typedText() const; ///< what stands in the editor now
+    /// Where the viewport shows a cell; empty when it doesn't.
+    QRect cellRect(int row, const QString& column) const;
 
     void setHighlight(int row);    ///< 0 = none
     void setRowPointer(bool hand); ///< a hand beside the current row
@@ -65,6 +66,8 @@ public:
     int saveAs();
 
 protected:
+    void dropText() override;
+    void definitionAssigned() override;
     void definitionChanged() override;
     void rowsChanged() override;
     void itemChanged(int row, int column) override;
@@ -75,14 +78,19 @@ protected:
 
     void paintEvent(QPaintEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;
+    void changeEvent(QEvent* event) override;
     void scrollContentsBy(int dx, int dy) override;
     void keyPressEvent(QKeyEvent* event) override;
     void mousePressEvent(QMouseEvent* event) override;
+    void mouseMoveEvent(QMouseEvent* event) override;
+    void mouseReleaseEvent(QMouseEvent* event) override;
     void mouseDoubleClickEvent(QMouseEvent* event) override;
     void focusInEvent(QFocusEvent* event) override;
     bool focusNextPrevChild(bool next) override;
+    bool eventFilter(QObject* object, QEvent* event) override; ///< of the editor
 
 private:
+    friend class DataViewAccess; ///< for screen readers
     struct Private;
     std::unique_ptr<Private> d;
 };

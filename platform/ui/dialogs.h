@@ -5,7 +5,7 @@
 #include <deque>
 #include <QStringList>
 
-class QWidget;
+class QPrinter;
 class Window;
 
 /// Every box and dialog that the platform shows goes through here, so that tests can answer in advance.
@@ -28,6 +28,7 @@ QString askOpenFile(const QString& title, const QStringList& patterns, bool must
 QString askSaveFile(const QString& title, const QStringList& patterns, const QString& proposed = {});
 /// Printer and page for the prints that follow; false = cancelled.
 bool printerSetup();
+QPrinter& printer(); ///< as printerSetup() left it
 
 /// Prepared answers. While they are on, no box waits for anybody; one that nobody prepared is reported to
 /// `fail`.

@@ -10,47 +10,54 @@
 class QAction;
 class Window;
 
-/// What an item does when it is chosen.
-struct MenuAction {
-    enum Kind { Nothing, Open, Trigger, Call } kind = Nothing;
-    QString name = {};    ///< of the window class or the event
-    Value parameter = {}; ///< of the window, or the event's number
-    std::function<void(Window&)> call = {};
+/// What choosing an item does, in the window whose menu it is. A Window& function serves as well.
+using MenuAction = std::function<void(Window&)>;
+MenuAction opens(const char* windowClass, const Value& parameter = {});
+MenuAction triggers(const char* event, int number = 0);
+MenuAction closes(); ///< the window, through its close question
+
+/// An item's button in the toolbar; that of a submenu drops down the items, which then have none of their
+/// own.
+struct ToolButton {
+    QString picture; ///< empty: no button
+    QString tip;
+    bool gap = false; ///< before it
 };
-inline MenuAction opens(const char* windowClass, const Value& parameter = {}) {
-    return {MenuAction::Open, windowClass, parameter, {}};
-}
-inline MenuAction triggers(const char* event, int number = 0) {
-    return {MenuAction::Trigger, event, number, {}};
-}
-inline MenuAction calls(std::function<void(Window&)> function) {
-    return {MenuAction::Call, {}, {}, std::move(function)};
+constexpr bool gapBefore = true;
+inline ToolButton toolButton(const char* picture, const char* tip, bool gap = false) {
+    return {picture, tip, gap};
 }
 
 /// An item of a menu's table. Names are data ("m_-9", "m_25%") and an interface: windows switch items by
 /// path.
 struct MenuItem {
+    enum State : char { Normal, Disabled, Hidden, Checked };
+
     QString name;
-    QString caption; ///< "&" access key; "-" a separator; a shortcut's text after a tab
+    QString caption;   ///< "&" access key; "-" a separator; the key named after a tab chooses the item
+    QString help = {}; ///< shown in the status line while the item is highlighted
     MenuAction action = {};
-    QString help = {};    ///< shown in the status line while the item is highlighted
-    QString picture = {}; ///< makes it a button of the toolbar as well
-    QString tip = {};     ///< text of that button
-    int shortcut = 0;     ///< a QKeyCombination; binds even where the caption shows none
-    bool gap = false;     ///< before the button
-    bool visible = true, enabled = true, checked = false;
-    int columns = 1; ///< of the drop-down
+    ToolButton button = {};
+    State state = Normal; ///< to begin with; a click changes no check mark, only setChecked() does
     std::vector<MenuItem> items = {};
 };
+using MenuItems = std::vector<MenuItem>;
 
-/// Menus found by class name: static const MenuEntry m_vemu2("m_vemu2", [] { return
-/// std::vector<MenuItem>{...}; });
+/// An item that holds others. A key in its caption is shown and binds nothing.
+inline MenuItem submenu(const char* name, const char* caption, const char* help, MenuItems items,
+                        const ToolButton& button = {}, MenuItem::State state = MenuItem::Normal) {
+    return {name, caption, help, {}, button, state, std::move(items)};
+}
+
+/// Menus found by class name; the table is made anew for each menu:
+///
+///     static const MenuEntry m_vemu2("m_vemu2", [] { return MenuItems{...}; });
 class MenuEntry {
 public:
-    using Make = std::function<std::vector<MenuItem>()>;
+    using Make = std::function<MenuItems()>;
     MenuEntry(const char* className, Make make);
 };
-const std::vector<MenuItem>* findMenuTable(const QString& className);
+MenuItems menuTable(const QString& className); ///< empty when there is none
 
 /// The menu of one frame. Shortcuts work in menu order: the first enabled item wins, before an edit field
 /// does.

@@ -5,9 +5,12 @@
 #include <functional>
 #include <map>
 #include <QMainWindow>
+#include <QPointer>
 
+class Button;
+class Label;
 class Menu;
-class QLabel;
+class QTimer;
 
 /// A window of the application. Its events are slots with lower-case names, found by name:
 ///
@@ -24,7 +27,7 @@ class Window : public QMainWindow {
 public:
     enum Kind {
         Frame,        ///< menu, toolbar and status line of its own; the opener goes on
-        Modal,        ///< the opener waits
+        Modal,        ///< the opener waits; Esc closes it like its close box
         ModalNoClose, ///< neither Esc nor Alt+F4 closes it
         Banner,       ///< modal, without a title bar
         Modeless,     ///< the opener goes on
@@ -57,39 +60,54 @@ public:
     /// Runs it after the current script, when closing dialogs have gone and this window is drawn.
     void post(const QString& event);
 
+    /// Asks closequery, then closes; false when it stays open. The object lives on until no script runs.
+    bool close();
+    bool isClosed() const { return m_closed; }
+
     /// Enter presses it from everywhere in the window, even hidden; not when disabled.
-    void setDefaultButton(class Button* button) { m_defaultButton = button; }
+    void setDefaultButton(Button* button);
+    /// Gives a control the focus; one that is still disabled gets it if the same script enables it.
+    void setFocusOn(QWidget* control);
     void setMenu(const QString& menuClass); ///< menu bar, toolbar and shortcuts from that menu's table
     Menu* menu() const { return m_menu; }
     void setStatus(const QString& text); ///< status line of a frame; on screen at once
-    void startTimer(int seconds);
+    void startTimer(int seconds);        ///< 0 stops it
     void maximise();
     void centre();
+
+    void setVisible(bool visible) override;
 
 protected:
     /// A control inside this window: created, named, with its text. Put it into a layout yourself.
     template <class T> T* add(const char* name, const QString& text = {}) {
         auto* control = new T(body());
         control->setObjectName(name);
-        if constexpr (requires { control->setText(text); })
-            if (!text.isNull()) control->setText(text);
+        if (text.isNull()) return control;
+        if constexpr (requires { control->setText(text); }) control->setText(text);
+        else if constexpr (requires { control->setTitle(text); }) control->setTitle(text);
         return control;
     }
-    QWidget* body() const { return centralWidget(); } ///< where controls and the layout live
+    QWidget* body() const { return m_body; } ///< where controls and the layout live
 
     void closeEvent(QCloseEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
-    void showEvent(QShowEvent* event) override;
-    bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
     friend class WindowSystem;
     QWidget* findControl(const QString& name) const;
+    void fitToScreen();
+    void moveToCentre();
+    void focusMoved(QWidget* now);
 
     Kind m_kind;
     QString m_className;
     Value m_parameter;
+    QWidget* m_body;
     Menu* m_menu = nullptr;
-    class Button* m_defaultButton = nullptr;
+    Label* m_status = nullptr;
+    QTimer* m_timer = nullptr;
+    QPointer<Button> m_defaultButton;
+    QPointer<QWidget> m_focus; ///< the control that has it or had it last
     std::map<std::pair<QWidget*, QByteArray>, std::function<void()>> m_scripts;
+    bool m_shown = false, m_centred = false, m_closing = false, m_closed = false;
 };

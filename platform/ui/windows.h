@@ -5,6 +5,7 @@
 /// Opening windows by class name, and reaching the open ones.
 
 /// Enters a window class in the catalogue: static const WindowEntry<w_show> entry("w_show");
+/// A later entry replaces an earlier one.
 class WindowEntryBase {
 public:
     using Make = std::function<Window*()>;
@@ -19,6 +20,9 @@ bool windowExists(const QString& className);
 /// Modal windows return after closing, others at once. A class already open is raised and keeps its
 /// parameter. A class that isn't there: a plain box says so. `parent` is for child windows.
 void openWindow(const QString& className, const Value& parameter = {}, Window* parent = nullptr);
+/// The same with a window made on the spot; it belongs to the system from now on, and can still be read in
+/// the script that opened it after it has closed.
+void openWindow(Window* window, const Value& parameter = {}, Window* parent = nullptr);
 
 /// The open window of that class, hidden ones too; null when there is none.
 Window* findWindow(const QString& className);
@@ -26,7 +30,7 @@ template <class T> T* findWindow(const QString& className) { return qobject_cast
 QList<Window*> openWindows();
 
 /// Asks every other open window to close, the newest first; one refusal stops it and gives false.
-bool closeOtherWindows(const Window* except);
+bool closeOtherWindows(const QList<const Window*>& except);
 /// Ends the program after the current script: its windows go without further questions.
 void endApplication();
 
@@ -38,3 +42,6 @@ int runApplication(const std::function<void()>& first);
 void runScript(const std::function<void()>& script);
 /// The hourglass, until the outermost script ends.
 void busy();
+/// For a control that asks something when it is left: the script waits until no mouse button is down and no
+/// list is open, and runs before any other script, so that a click that took the focus still counts.
+void focusLeft(std::function<void()> script);

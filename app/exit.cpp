@@ -1,0 +1,29 @@
+#include "app/exit.h"
+
+#include "app/globals.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+
+static QString lastQuestion() {
+    const QString exiting = "You are exiting from the School Database Module without taking data backup in ";
+    if (!backup_db_done && !backup_dmp_done)
+        return exiting + ".DB and .DMP format.\r\t\t\tAre you sure to exit ?";
+    if (!backup_db_done) return exiting + ".DB format.\r\tAre you sure to exit ?";
+    if (!backup_dmp_done) return exiting + ".Dmp format.\r\tAre you sure to exit ?";
+    return "Are you sure to exit ?";
+}
+
+void exitProgram(Window& frame) {
+    const QString offer =
+        "You are exiting from the School Database Module without taking data backup in .DB format.\r\t\t"
+        "Do you want the backup in .DMP format ?";
+    if (ask(gmodname, offer) == Answer::Yes) openWindow("w_expinfo", 1);
+    if (ask(gmodname, lastQuestion(), Buttons::YesNo, Answer::No) == Answer::Yes) endProgram(frame);
+}
+
+void endProgram(Window& asking) {
+    if (!closeOtherWindows({&asking})) return;
+    if (tran_orcl.isConnected() && !tran_orcl.commit()) return messageBox(gmodname, tran_orcl.SQLErrText);
+    tran_orcl.disconnect();
+    endApplication();
+}

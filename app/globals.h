@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/db/transaction.h"
+
+/// What outlives the windows and is shared by all of them.
+
+extern Transaction tran_orcl; ///< the login to the district's database
+
+// As typed at the login.
+extern QString cnt_string; ///< name of the database
+extern QString usr_name;
+extern QString usr_pass;
+
+extern QString gyear;       ///< the academic year in use: "2009-10"
+extern bool newdcf;         ///< the DCF format of 2009 is in use
+extern bool autocodeon;     ///< new locations get their codes by themselves
+extern bool backup_db_done; ///< since the program started
+extern bool backup_dmp_done;
+
+// The district's last class of the primary and of the upper-primary stage.
+extern int giprlevel;
+extern int giellevel;
+
+// The school that a list has chosen, or whose DCF is open.
+extern int tschstatus; ///< 0 operational, 1 closed
+extern int ilow;       ///< its lowest class
+extern int ihigh;      ///< its highest class
+extern int dcf_itemno; ///< the DCF section before the one to go to
+
+/// Title of the general message boxes.
+extern const QString gmodname;
+
+/// The group of the settings store that holds the program's own settings.
+extern const QString settingsGroup;

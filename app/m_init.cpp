@@ -1,0 +1,47 @@
+#include "app/globals.h"
+#include "app/rowsmenu.h"
+#include "platform/ui/window.h"
+
+/// The menu of the locations.
+
+namespace {
+
+void generateCodes(Window& window, bool automatically) {
+    autocodeon = automatically;
+    window.menu()->setChecked("m_auto", automatically);
+    window.menu()->setChecked("m_manual", !automatically);
+    window.trigger("ue_codegen");
+}
+void generateAutomatically(Window& window) { generateCodes(window, true); }
+void generateManually(Window& window) { generateCodes(window, false); }
+
+MenuItem codeGeneration() {
+    const auto mark = [](bool checked) { return checked ? MenuItem::Checked : MenuItem::Normal; };
+    return submenu(
+        "m_codegeneration", "&Code Generation", "",
+        {
+            {"m_auto", "&Auto...", "Auto Code Generation...", generateAutomatically, {}, mark(autocodeon)},
+            {"m_-8", "-"},
+            {"m_manual", "&Manual...", "Manual Code Generation...", generateManually, {}, mark(!autocodeon)},
+        });
+}
+
+MenuItems moreRows() {
+    return {
+        {"m_export", "Export...\tCtrl+X", "Export to other formats...", triggers("ue_saveas")},
+        {"m_-", "-"},
+        {"m_print", "&Print\tCtrl+P", "Print the data...", triggers("ue_print"),
+         toolButton("Print!", "Print")},
+        {"m_-7", "-"},
+        codeGeneration(),
+    };
+}
+
+const MenuEntry m_init("m_init", [] {
+    return MenuItems{
+        rowsMenu("ue_delinit", moreRows()),
+        {"m_exit", "E&xit", "Exit from menu...", closes(), toolButton("Exit!", "Exit", gapBefore)},
+    };
+});
+
+} // namespace

@@ -1,0 +1,18 @@
+#include "app/rowsmenu.h"
+
+/// The menu of the code lists and of the census codes of villages. Neither window answers every command.
+
+namespace {
+
+const MenuItems print = {
+    {"m_print", "&Print\tCtrl+P", "Print the data...", triggers("ue_print"), toolButton("Print!", "Print")},
+};
+
+const MenuEntry m_master_items("m_master_items", [] {
+    return MenuItems{
+        rowsMenu("ue_del", print),
+        {"m_exit", "E&xit", "Exit from menu...", closes(), toolButton("Exit!", "Exit", gapBefore)},
+    };
+});
+
+} // namespace

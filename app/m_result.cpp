@@ -1,0 +1,38 @@
+#include "app/outputmenu.h"
+
+/// The menu of the school list.
+
+namespace {
+
+const MenuItems data = {
+    {"m_enter", "E&nter...\tCtrl+N", "Start Data Entry according to Data Capture Format...",
+     triggers("ue_dataentry"), toolButton("Custom035!", "Data Entry")},
+};
+
+const MenuItems rows = {
+    {"m_deleteschool", "&Delete School...\tCtrl+D", "Delete the selected School...",
+     triggers("ue_del_school"), toolButton("deleteschool", "Delete School", gapBefore)},
+    {"m_-5", "-"},
+    {"m_sort", "&Sort...\tCtrl+S", "Sorts the result data...", triggers("ue_sort"),
+     toolButton("NewspaperColumns!", "Sort", gapBefore)},
+    {"m_-2", "-"},
+    {"m_filter", "&Filter...\tCtrl+T", "Filters the result data...", triggers("ue_filter"),
+     toolButton("Query!", "Filter")},
+};
+
+const MenuItems functions = {
+    {"m_updateenrolage", "Update Enrolage...",
+     "Update Enrolment by Age (DCF->F) from Enrolment by Age by Caste...", triggers("ue_update_enrolage")},
+};
+
+const MenuEntry m_result("m_result", [] {
+    return MenuItems{
+        submenu("m_data", "&Data", "", data),
+        outputMenu(),
+        submenu("m_rows", "&Rows", "", rows),
+        submenu("m_functions", "&Functions", "", functions),
+        {"m_exit", "E&xit", "Exit", closes(), toolButton("Exit!", "Exit", gapBefore)},
+    };
+});
+
+} // namespace

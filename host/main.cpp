@@ -1,0 +1,39 @@
+#include "app/globals.h"
+#include "host/createdatabase.h"
+#include "platform/system/folders.h"
+#include "platform/ui/windows.h"
+#include "shell/start.h"
+
+#include <QApplication>
+#include <QCommandLineParser>
+#include <QIcon>
+
+int main(int argc, char** argv) {
+    QCoreApplication::setApplicationName("vemu");
+    QCoreApplication::setApplicationVersion(VEMU_VERSION);
+
+    QCommandLineParser options;
+    options.setApplicationDescription("The district database of the annual school census.\n"
+                                      "Started without options it opens its windows.");
+    options.setSingleDashWordOptionMode(QCommandLineParser::ParseAsLongOptions);
+    const QCommandLineOption help = options.addHelpOption(), version = options.addVersionOption();
+    const QCommandLineOption create(
+        "create-database", "Creates the database NAME; the password comes from standard input.", "NAME");
+    const QCommandLineOption user("user", "The new database's first user.", "USER");
+    options.addOptions({create, user});
+
+    // These work on a machine without a screen, too.
+    options.parse(QStringList(argv, argv + argc));
+    if (options.isSet(help) || options.isSet(version) || options.isSet(create) || options.isSet(user)) {
+        const QCoreApplication application(argc, argv);
+        options.process(application);
+        return createFromTerminal(options.value(create), options.value(user));
+    }
+
+    QApplication application(argc, argv);
+    options.process(application); // ends with a message when it meets an unknown option
+    application.setWindowIcon(QIcon(resourceFile("vemu.svg")));
+    const int result = runApplication(startProgram);
+    tran_orcl.disconnect();
+    return result;
+}

@@ -1,0 +1,53 @@
+#include "platform/data/captions.h"
+
+#include "platform/data/tracks.h"
+
+namespace {
+
+/// The tracks that a cell takes in its block.
+struct Range {
+    int first, last;
+};
+
+bool isCaption(const Cell& cell, Look look) {
+    return cell.look == look && !cell.hidden && !cell.text.isEmpty();
+}
+
+/// Headings over these tracks.
+void addHeadings(const Line& line, Range below, QStringList& captions) {
+    int track = 0;
+    for (const Cell& cell : line) {
+        const bool over = track <= below.last && track + cell.span > below.first;
+        if (over && isCaption(cell, Look::Head)) captions.append(cell.text);
+        track += cell.span;
+    }
+}
+
+} // namespace
+
+QString captionOf(const Definition& definition, const Cell& cell) {
+    for (const Block& block : definition.detail) {
+        for (size_t l = 0; l < block.lines.size(); l++) {
+            const Line& line = block.lines[l];
+            const Cell* label = nullptr;
+            Range tracks{0, 0};
+            size_t i = 0;
+            for (; i < line.size() && &line[i] != &cell; i++) {
+                tracks.first += line[i].span;
+                if (isCaption(line[i], Look::Label) || isCaption(line[i], Look::Head)) label = &line[i];
+            }
+            if (i == line.size()) continue;
+            tracks.last = tracks.first + cell.span - 1;
+
+            QStringList captions;
+            if (&block == &definition.detail.front() && !definition.header.empty())
+                for (const Line& heading : definition.header.back().lines)
+                    if (!goesAcross(heading) || line.size() == 1) addHeadings(heading, tracks, captions);
+            for (size_t above = 0; above < l; above++)
+                if (!goesAcross(block.lines[above])) addHeadings(block.lines[above], tracks, captions);
+            if (label) captions.append(label->text);
+            return captions.join(", ").replace(u'\n', u' ');
+        }
+    }
+    return {};
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "platform/data/definition.h"
+
+/// What a clerk calls a cell of the detail band: the headings over it and the label beside it, as in
+/// "Class I, Girls, Scheduled castes". Empty when it has none.
+QString captionOf(const Definition& definition, const Cell& cell);

@@ -1,0 +1,43 @@
+#include "platform/data/catalogue.h"
+
+#include "platform/system/log.h"
+
+#include <map>
+#include <optional>
+
+namespace {
+
+struct Entry {
+    DefinitionEntry::Make make;
+    std::optional<Definition> made = {};
+};
+
+/// In a function: entries of other libraries come before this file's own objects are there.
+std::map<QString, Entry>& entries() {
+    static std::map<QString, Entry> all;
+    return all;
+}
+
+} // namespace
+
+DefinitionEntry::DefinitionEntry(const char* className, Make make) {
+    entries()[QString::fromUtf8(className).toLower()] = {std::move(make)};
+}
+
+const Definition* findDefinition(const QString& className) {
+    const auto found = entries().find(className.trimmed().toLower());
+    if (found == entries().end()) return nullptr;
+    Entry& entry = found->second;
+    if (!entry.made) {
+        Definition made = entry.make();
+        complete(made);
+        entry.made = std::move(made);
+    }
+    return &*entry.made;
+}
+
+QStringList definitionNames() {
+    QStringList names;
+    for (const auto& [name, entry] : entries()) names.append(name);
+    return names;
+}

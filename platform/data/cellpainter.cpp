@@ -1,0 +1,101 @@
+#include "platform/data/cellpainter.h"
+
+#include "platform/data/cellsizes.h"
+#include "platform/data/celltext.h"
+#include "platform/data/colours.h"
+#include "platform/data/pictures.h"
+
+#include <QPainter>
+
+constexpr double sharpEnough = 300 / 96.; ///< device pixels for one of a printed picture
+
+void CellPainter::draw(const Place& place, const QRectF& rect) {
+    if (place.cell->look == Look::Picture)
+        drawPicture(rect, cellText(m_store, *place.cell, place.column, m_row).text);
+    else if (place.column >= 0 && m_store.definition().columns[place.column].edit == Edit::CheckBox)
+        drawCheckBox(rect, m_row[place.column].integer() != 0);
+    else
+        drawText(place, rect);
+}
+
+QString CellPainter::textOf(const Place& place, bool& isNumber) const {
+    auto [text, number] = cellText(m_store, *place.cell, place.column, m_row);
+    isNumber = number;
+    const bool isCaption = place.column < 0 && !place.cell->value;
+    if (m_band.pageCount > 0 && isCaption && text.contains("{page")) {
+        text.replace("{pages}", QString::number(m_band.pageCount));
+        text.replace("{page}", QString::number(m_band.page));
+    }
+    return text;
+}
+
+QStringList CellPainter::linesOf(const Place& place, const QSizeF& room, bool& isNumber) const {
+    const QString text = textOf(place, isNumber);
+    const Face& face = *place.face;
+    if (text.isEmpty()) return {};
+    if (isNumber && face.width(text) > room.width())
+        return {QString(std::max(1, int(room.width() / face.width("#"))), '#')};
+    const int most = std::max(1, int((room.height() + 1) / face.lineHeight));
+    if (most == 1) return {face.shortened(text, room.width())};
+    QStringList lines = face.lines(text, room.width());
+    if (lines.size() > most) {
+        lines.resize(most);
+        lines.back() = face.shortened(lines.back() + " ...", room.width());
+    }
+    return lines;
+}
+
+QColor CellPainter::colourOf(const Cell& cell) const {
+    const QColor own = cell.colour ? cell.colour(m_row) : QColor();
+    if (own.isValid()) return own;
+    if (!m_band.screen) return Qt::black;
+    return cell.look == Look::Head || cell.look == Look::Title ? colours::headText : colours::text;
+}
+
+void CellPainter::drawText(const Place& place, const QRectF& rect) {
+    const QRectF room = rect.adjusted(padX, padY, -padX, -padY);
+    const Face& face = *place.face;
+    bool isNumber = false;
+    const QStringList lines = linesOf(place, room.size(), isNumber);
+    if (lines.isEmpty()) return;
+
+    const QColor colour = colourOf(*place.cell);
+    if (m_painter.pen().color() != colour) m_painter.setPen(colour);
+    if (m_painter.font() != face.font) m_painter.setFont(face.font);
+    const Align usual = isNumber ? Align::Right : place.heads ? Align::Centre : Align::Left;
+    const Align align = place.cell->align == Align::Auto ? usual : place.cell->align;
+    double y = room.center().y() - double(lines.size()) * face.lineHeight / 2 + face.ascent;
+    for (const QString& line : lines) {
+        const double free = align == Align::Left ? 0 : room.width() - face.width(line);
+        m_painter.drawText(QPointF(room.left() + (align == Align::Centre ? free / 2 : free), y), line);
+        y += face.lineHeight;
+    }
+}
+
+void CellPainter::drawCheckBox(const QRectF& rect, bool checked) {
+    QRectF box(0, 0, 12, 12);
+    box.moveCenter(rect.center());
+    box.moveTopLeft(box.topLeft().toPoint());
+    const QColor colour = m_band.screen ? colours::headText : QColor(Qt::black);
+    m_painter.setPen(QPen(colour, 1));
+    m_painter.drawRect(box);
+    if (!checked) return;
+    m_painter.save();
+    m_painter.setRenderHint(QPainter::Antialiasing);
+    m_painter.setPen(QPen(colour, 2, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+    m_painter.translate(box.topLeft());
+    m_painter.drawPolyline(QPolygonF{{3, 6}, {5, 9}, {9.5, 3}});
+    m_painter.restore();
+}
+
+void CellPainter::drawPicture(const QRectF& rect, const QString& name) {
+    if (name.isEmpty()) return;
+    const QRectF room = rect.adjusted(2, 2, -2, -2);
+    const double scale = std::min(m_painter.deviceTransform().m11(), m_band.screen ? 4. : sharpEnough);
+    const QImage picture = pictureOf(name, (room.size() * scale).toSize());
+    if (picture.isNull()) return;
+    QRectF target({}, QSizeF(picture.size()) / scale);
+    target.moveCenter(room.center());
+    m_painter.setRenderHint(QPainter::LosslessImageRendering);
+    m_painter.drawImage(target, picture);
+}

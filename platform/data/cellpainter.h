@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/data/painter.h"
+
+class QPainter;
+
+/// Draws what stands in the cells of one row: texts, check boxes, pictures.
+class CellPainter {
+public:
+    CellPainter(const BandPainter& band, QPainter& painter, const RowRef& row)
+        : m_band(band), m_store(band.layout.store()), m_painter(painter), m_row(row) {}
+
+    void draw(const Place& place, const QRectF& rect);
+
+private:
+    void drawText(const Place& place, const QRectF& rect);
+    QString textOf(const Place& place, bool& isNumber) const;
+    QStringList linesOf(const Place& place, const QSizeF& room, bool& isNumber) const;
+    QColor colourOf(const Cell& cell) const;
+    void drawCheckBox(const QRectF& rect, bool checked);
+    void drawPicture(const QRectF& rect, const QString& name);
+
+    const BandPainter& m_band;
+    const DataStore& m_store;
+    QPainter& m_painter;
+    const RowRef& m_row;
+};

@@ -1,0 +1,63 @@
+#include "platform/data/conversion.h"
+#include "platform/data/datastore_p.h"
+#include "platform/system/text.h"
+
+// What a typed text means for its column.
+
+namespace {
+
+QString notA(const QString& text, const QString& kind) { return quoted(text) + " is not " + kind; }
+
+/// What keeps the value out of a column of that size.
+QString sizeFault(const Column& column, const Value& value) {
+    const QString text = value.text();
+    if (column.type == Type::Text && text.size() > column.width)
+        return QStringLiteral("At most %1 characters fit here.").arg(column.width);
+    if (column.type != Type::Number) return {};
+    const qsizetype point = text.indexOf(u'.'), sign = text.startsWith(u'-');
+    const qsizetype decimals = point < 0 ? 0 : text.size() - point - 1;
+    const qsizetype digits = (point < 0 ? text.size() : point) - sign;
+    if (decimals > column.decimals)
+        return column.decimals ? QStringLiteral("At most %1 decimals fit here.").arg(column.decimals)
+                               : QStringLiteral("A whole number is needed here.");
+    if (digits > column.width - column.decimals)
+        return QStringLiteral("At most %1 digits fit here.").arg(column.width - column.decimals);
+    return {};
+}
+
+QString convertTyped(const Column& column, const QString& typed, Value& value) {
+    const auto converted = convert(typed, column.type);
+    if (!converted)
+        return column.type == Type::Number
+                   ? notA(typed, "a number.")
+                   : notA(typed, "a date. Dates are typed as day/month/year: 05/03/2009.");
+    value = *converted;
+    return sizeFault(column, value);
+}
+
+} // namespace
+
+/// By type, size and list; without the column's rule.
+QString DataStore::Private::meaning(int column, const QString& typed, Value& value) const {
+    const Column& of = definition->columns[column];
+    const ChoiceList* list = of.hasList() ? &this->list(column) : nullptr;
+    if (!list || list->entries.empty()) return convertTyped(of, typed, value);
+    const Code* chosen = list->find(typed, of.type);
+    if (!chosen && !typed.trimmed().isEmpty()) return notA(typed, "in the list.");
+    value = chosen ? chosen->value : Value();
+    return {};
+}
+
+QString DataStore::check(int row, const QString& column, const QString& typed, Value& value) const {
+    const int index = d->column(column);
+    if (index < 0) return notA(column, "a column.");
+    Value result;
+    QString fault = d->meaning(index, typed, result);
+    const Column& of = d->definition->columns[index];
+    if (fault.isEmpty() && of.rule) {
+        const bool asStored = of.hasList() || of.type == Type::Date;
+        fault = of.rule(asStored ? result.text() : typed, this->row(row));
+    }
+    if (fault.isEmpty()) value = result;
+    return fault;
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "platform/data/datastore.h"
+#include "platform/data/names.h"
+#include "platform/data/rowbuffer.h"
+
+#include <map>
+#include <QSet>
+
+/// The entries of one list column, and where they are found by value and by text.
+struct ChoiceList {
+    const DataStore* child = nullptr;
+    int revision = -1; ///< of the child's rows when the entries were made
+    std::vector<Code> entries = {};
+    QHash<QString, int> byValue = {}, byText = {};
+
+    /// By its stored value ("9", and "09" for a number) or its text; null when there is none.
+    const Code* find(const QString& typed, Type type) const;
+};
+
+/// What the files of DataStore share.
+struct DataStore::Private {
+    explicit Private(DataStore& store) : store(store) {}
+
+    DataStore& store;
+    Transaction* transaction = nullptr;
+
+    // The definition: the catalogue's own until something is changed in it.
+    QString name;
+    const Definition* definition = &none;
+    std::unique_ptr<Definition> own;
+    NameIndex columns;
+    QHash<AnyCase, QList<Cell*>> cells; ///< of the own definition, made at the first change by name
+    mutable QSet<QString> missing;      ///< names that the log knows already
+
+    RowBuffer rows;
+    int revision = 0;    ///< counts changes of rows and values
+    bool filled = false; ///< has got its rows, or one by hand
+    int current = 0;
+    Values arguments;
+    UpdateFault fault;
+    std::vector<SortKey> sort;
+    std::function<bool(const RowRef&)> filter;
+
+    mutable std::map<QString, std::shared_ptr<DataStore>>
+        children;                              ///< by column, or by definition when shared
+    mutable std::map<int, ChoiceList> choices; ///< by column
+
+    static const Definition none;
+
+    void assign(const Definition* definition);
+    bool isAssigned() const { return definition != &none; }
+
+    /// From 0; -1 and a line in the log when there is none.
+    int column(QStringView name) const;
+    int column(const char* name) const;
+    const Value& value(int row, int column) const; ///< row from 1, column from 0; null outside
+    Row* row(int number);
+    const Row* row(int number) const { return const_cast<Private*>(this)->row(number); }
+    int insert(bool entry);
+    void setCurrent(int row); ///< with its event
+
+    DataStore* child(int column) const;
+    void fillChildren();
+    const ChoiceList& list(int column) const;
+    QString shown(int column, const Value& value) const;
+    QString meaning(int column, const QString& typed, Value& value) const;
+
+    bool read(ResultTable& result);
+    bool fail(const QString& text);
+    bool write(int& inserted, int& changed, int& removed);
+    void blame(const Row& row);
+    void settle();
+    int currentSlot() const;
+    void arranged(int slot);
+    void applyFilter();
+    void applySort();
+
+    const QList<Cell*>& cellsNamed(const QString& name); ///< of the own definition
+    const Cell* fieldOf(const QString& column) const;
+    int change(const QString& name, const std::function<void(Cell&)>& change);
+};

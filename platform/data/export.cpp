@@ -1,0 +1,102 @@
+#include "platform/data/export.h"
+
+#include "platform/system/log.h"
+
+#include <QHash>
+#include <QSaveFile>
+#include <QTemporaryDir>
+#include <xlsxwriter.h>
+
+namespace {
+
+bool store(const QByteArray& content, const QString& file) {
+    QSaveFile target(file);
+    if (target.open(QIODevice::WriteOnly) && target.write(content) == content.size() && target.commit())
+        return true;
+    logLine("Can't write " + file + ": " + target.errorString());
+    return false;
+}
+
+/// Tab-separated fields can't hold tabs and line ends; others are quoted where they need it.
+QString field(QString text, QChar separator) {
+    if (separator == u'\t') return text.replace(u'\t', u' ').replace(u'\n', u' ').replace(u'\r', u' ');
+    if (!text.contains(separator) && !text.contains(u'"') && !text.contains(u'\n') && !text.contains(u'\r'))
+        return text;
+    return u'"' + text.replace(u'"', QStringLiteral("\"\"")) + u'"';
+}
+
+class Spreadsheet {
+public:
+    explicit Spreadsheet(const QString& file)
+        : m_book(workbook_new(QFile::encodeName(file).constData())),
+          m_sheet(workbook_add_worksheet(m_book, nullptr)) {}
+
+    void write(const ExportTable& table) {
+        QList<int> widths;
+        for (int row = 0; row < table.rows.size(); row++) {
+            const auto& cells = table.rows[row];
+            widths.resize(std::max(widths.size(), cells.size()));
+            for (int column = 0; column < cells.size(); column++) {
+                write(row, column, cells[column], table.headings && row == 0);
+                widths[column] = std::clamp(int(cells[column].text.size()) + 2, widths[column], 50);
+            }
+        }
+        for (int column = 0; column < widths.size(); column++)
+            worksheet_set_column(m_sheet, column, column, widths[column], nullptr);
+        if (table.headings) worksheet_freeze_panes(m_sheet, 1, 0);
+    }
+
+    bool close() { return workbook_close(m_book) == LXW_NO_ERROR; }
+
+private:
+    void write(int row, int column, const ExportCell& cell, bool heading) {
+        if (cell.number)
+            worksheet_write_number(m_sheet, row, column, *cell.number, format(cell.mask, false));
+        else if (!cell.text.isEmpty())
+            worksheet_write_string(m_sheet, row, column, cell.text.toUtf8().constData(), format({}, heading));
+    }
+
+    lxw_format* format(const QString& mask, bool heading) {
+        if (mask.isEmpty() && !heading) return nullptr;
+        lxw_format*& format = m_formats[heading ? QStringLiteral("heading") : mask];
+        if (format) return format;
+        format = workbook_add_format(m_book);
+        if (heading) {
+            format_set_bold(format);
+            format_set_text_wrap(format);
+        } else {
+            format_set_num_format(format, mask.toUtf8().constData());
+        }
+        return format;
+    }
+
+    lxw_workbook* m_book;
+    lxw_worksheet* m_sheet;
+    QHash<QString, lxw_format*> m_formats;
+};
+
+} // namespace
+
+bool saveText(const ExportTable& table, const QString& file, QChar separator) {
+    QString text;
+    for (const auto& row : table.rows) {
+        for (qsizetype i = 0; i < row.size(); i++) {
+            if (i) text += separator;
+            text += field(row[i].text, separator);
+        }
+        text += QStringLiteral("\r\n");
+    }
+    // Spreadsheet programs know the letters of a CSV file by this mark only.
+    return store((separator == u',' ? "\xef\xbb\xbf" : "") + text.toUtf8(), file);
+}
+
+bool saveSpreadsheet(const ExportTable& table, const QString& file) {
+    const QTemporaryDir folder;
+    const QString made = folder.filePath("rows.xlsx");
+    Spreadsheet sheet(made);
+    sheet.write(table);
+    QFile content(made);
+    if (sheet.close() && content.open(QIODevice::ReadOnly)) return store(content.readAll(), file);
+    logLine("Can't make the spreadsheet " + file);
+    return false;
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <QFont>
+#include <QFontMetricsF>
+#include <QHash>
+#include <QStringList>
+
+/// A font with what texts need in it, in layout units. Remembers its measurements: captions and codes come
+/// back with every new layout and every repaint. Faces live as long as the program.
+class Face {
+public:
+    static const Face& of(const QFont& font);
+
+    const QFont font;
+    const double ascent, lineHeight;
+    const double digit, letter; ///< average widths
+
+    double width(const QString& text) const; ///< of its widest line
+    /// The text broken into lines of that width, at its line ends and between words; a word longer than the
+    /// line is cut.
+    QStringList lines(const QString& text, double width) const;
+    /// In one line that ends in "..." where it is too long.
+    QString shortened(const QString& text, double width) const;
+
+private:
+    Face(const QFont& font, const QFontMetricsF& metrics);
+
+    const QFontMetricsF m_metrics;
+    mutable QHash<QString, double> m_widths;
+    mutable QHash<std::pair<QString, double>, QStringList> m_lines;
+};
+
+/// The font with a size in pixels, and without the hinting that makes widths differ between devices.
+QFont layoutFont(QFont font, double points = 0);

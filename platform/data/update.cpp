@@ -1,0 +1,175 @@
+#include "platform/data/datastore_p.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Composes and runs the statements that write the rows of one store into its table.
+class RowWriter {
+public:
+    RowWriter(Transaction& transaction, const Definition& definition, const RowBuffer& rows)
+        : m_transaction(transaction), m_definition(definition), m_rows(rows) {
+        for (const Column& column : definition.columns) m_names.append(definition.storedName(column));
+    }
+
+    /// One that hits nothing is fine: the row is gone, as it should be.
+    bool remove(const Row& row) const {
+        Values values;
+        const QString where = condition(row, values);
+        return m_transaction.execute("delete from " + m_definition.table + where, values);
+    }
+
+    bool change(const Row& row) const {
+        Values values;
+        QString set;
+        for (int i = 0; i < m_names.size(); i++) {
+            if (!row.changes->columns[i] || !m_definition.columns[i].written) continue;
+            set += (set.isEmpty() ? " set " : ", ") + m_names[i] + " = ?";
+            values.append(m_rows.value(row, i));
+        }
+        if (set.isEmpty()) return true;
+        const QString where = condition(row, values);
+        if (!m_transaction.execute("update " + m_definition.table + set + where, values)) return false;
+        if (m_transaction.SQLNRows > 0) return true;
+        return m_transaction.fail(SqlError::Other,
+                                  "This row is no longer in the database: it was deleted, or its code was "
+                                  "changed, after the list was read.");
+    }
+
+    /// Columns that nobody gave a value take the table's own initial value.
+    bool insert(const Row& row) const {
+        Values values;
+        QString names, places;
+        for (int i = 0; i < m_names.size(); i++) {
+            const Value& value = m_rows.value(row, i);
+            const bool given = row.changes->columns[i] || !value.isNull();
+            if (!given || !(m_definition.columns[i].written || m_rows.isKey(i))) continue;
+            names += (names.isEmpty() ? " (" : ", ") + m_names[i];
+            places += places.isEmpty() ? "?" : ", ?";
+            values.append(value);
+        }
+        return m_transaction.execute(
+            "insert into " + m_definition.table + names + ") values (" + places + ")", values);
+    }
+
+private:
+    QString condition(const Row& row, Values& values) const {
+        const Values key = row.changes ? row.changes->key : m_rows.key(row);
+        QString where;
+        for (qsizetype i = 0; i < key.size(); i++) {
+            where += (i == 0 ? " where " : " and ") + m_names[m_rows.keys()[i]];
+            where += key[i].isNull() ? " is null" : " = ?";
+            if (!key[i].isNull()) values.append(key[i]);
+        }
+        return where;
+    }
+
+    Transaction& m_transaction;
+    const Definition& m_definition;
+    const RowBuffer& m_rows;
+    QStringList m_names;
+};
+
+/// So ordered that no row takes over a key before the row that has it has got its new one: codes 5 and 6 can
+/// become 6 and 7 in one go.
+std::vector<const Row*> inKeyOrder(std::vector<const Row*> rows, const RowBuffer& buffer) {
+    const auto text = [](const Values& key) {
+        QString all;
+        for (const Value& value : key) all += value.text() + QChar(0x1f);
+        return all;
+    };
+    QHash<QString, const Row*> holders;
+    for (const Row* row : rows)
+        if (buffer.hasNewKey(*row)) holders.insert(text(row->changes->key), row);
+    if (holders.size() < 2) return rows;
+
+    std::vector<const Row*> ordered, chain;
+    for (const Row* row : rows) {
+        if (!buffer.hasNewKey(*row)) ordered.push_back(row);
+        const Row* next = buffer.hasNewKey(*row) ? holders.take(text(row->changes->key)) : nullptr;
+        for (; next; next = holders.take(text(buffer.key(*next)))) chain.push_back(next);
+        ordered.insert(ordered.end(), chain.rbegin(), chain.rend());
+        chain.clear();
+    }
+    return ordered;
+}
+
+} // namespace
+
+int DataStore::update() {
+    d->fault = {};
+    if (!acceptText()) return -1;
+    if (!d->isAssigned()) return 1;
+    int inserted = 0, changed = 0, removed = 0;
+    if (hasChanges()) {
+        if (!d->write(inserted, changed, removed)) {
+            d->fail(d->fault.text);
+            return -1;
+        }
+        d->settle();
+    }
+    updated(inserted, changed, removed);
+    return 1;
+}
+
+/// All rows count as stored, unless a unit of work around the update is undone: then they are to be written
+/// again.
+void DataStore::Private::settle() {
+    const auto before = std::make_shared<WrittenRows>(rows.written());
+    transaction->whenUndone([this, before, generation = rows.generation()] {
+        if (generation.expired()) return;
+        rows.takeBack(std::move(*before));
+        revision++;
+        store.rowsChanged();
+    });
+}
+
+/// All rows or none. What was refused is in `fault`.
+bool DataStore::Private::write(int& inserted, int& changed, int& removed) {
+    if (!transaction || rows.keys().empty() || qsizetype(rows.keys().size()) != definition->keys.size()) {
+        fault.text =
+            transaction ? "No key is known that finds the rows." : "There is no database to write to.";
+        return false;
+    }
+    std::vector<const Row*> deletedRows, changedRows, newRows;
+    for (const Row& row : rows.deleted) deletedRows.push_back(&row);
+    for (const auto* part : {&rows.shown, &rows.filtered}) {
+        for (const Row& row : *part) {
+            if (row.state == RowState::Changed) changedRows.push_back(&row);
+            if (row.state == RowState::NewChanged) newRows.push_back(&row);
+        }
+    }
+
+    UnitOfWork work(*transaction);
+    const RowWriter writer(*transaction, *definition, rows);
+    const auto writeAll = [&](const std::vector<const Row*>& list,
+                              bool (RowWriter::*write)(const Row&) const) {
+        const auto refused =
+            std::ranges::find_if_not(list, [&](const Row* row) { return (writer.*write)(*row); });
+        if (refused != list.end()) blame(**refused);
+        return refused == list.end();
+    };
+    if (!writeAll(deletedRows, &RowWriter::remove) ||
+        !writeAll(inKeyOrder(changedRows, rows), &RowWriter::change) ||
+        !writeAll(newRows, &RowWriter::insert))
+        return false;
+    if (!work.keep()) {
+        fault.text = transaction->SQLErrText;
+        return false;
+    }
+    inserted = int(newRows.size());
+    changed = int(changedRows.size());
+    removed = int(deletedRows.size());
+    return true;
+}
+
+/// Names the row and the column that the database has just refused.
+void DataStore::Private::blame(const Row& row) {
+    fault.text = transaction->SQLErrText;
+    const auto found = std::ranges::find(rows.shown, row.slot, &Row::slot);
+    if (found != rows.shown.end()) fault.row = int(found - rows.shown.begin()) + 1;
+    if (transaction->errorColumn.isEmpty()) return;
+    for (const Column& column : definition->columns)
+        if (definition->storedName(column).compare(transaction->errorColumn, Qt::CaseInsensitive) == 0)
+            fault.column = column.name;
+}

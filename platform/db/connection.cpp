@@ -1,0 +1,82 @@
+#include "platform/db/connection.h"
+
+#include "platform/db/functions.h"
+#include "platform/db/synonyms.h"
+
+#include <QFileInfo>
+#include <QHash>
+#include <sqlite3.h>
+
+namespace {
+
+QHash<QString, std::weak_ptr<Connection>>& openConnections() {
+    static QHash<QString, std::weak_ptr<Connection>> connections;
+    return connections;
+}
+
+bool prepareDatabase(sqlite3* database) {
+    sqlite3_extended_result_codes(database, true);
+    sqlite3_busy_timeout(database, 5000);
+    addFunctions(database);
+    return command(database, "pragma synchronous = full") &&
+           command(database, "pragma case_sensitive_like = on") &&
+           command(database, "pragma temp_store = memory") &&
+           command(database, "pragma cache_size = -64000") && // kilobytes: a district's database fits in
+           command(database, "select count(*) from sqlite_schema");
+}
+
+} // namespace
+
+std::shared_ptr<Connection> Connection::open(const QString& file, SqlFault& fault) {
+    const QString path = QFileInfo(file).canonicalFilePath();
+    if (path.isEmpty()) {
+        fault = {SqlError::NoSuchObject, QString("There is no file %1.").arg(file)};
+        return {};
+    }
+    if (auto shared = openConnections().value(path).lock()) return shared;
+
+    sqlite3* database = nullptr;
+    const int state =
+        sqlite3_open_v2(path.toUtf8(), &database, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr);
+    if (state != SQLITE_OK || !prepareDatabase(database)) {
+        fault = lastFault(database);
+        sqlite3_close(database);
+        return {};
+    }
+    std::shared_ptr<Connection> connection(new Connection(path, database));
+    openConnections().insert(path, connection);
+    return connection;
+}
+
+bool Connection::isOpen(const QString& file) {
+    return !openConnections().value(QFileInfo(file).canonicalFilePath()).expired();
+}
+
+Connection::~Connection() {
+    m_statements.clear();
+    sqlite3_close(m_database);
+}
+
+SqlFault Connection::run(const QString& sql, const Values& values, ResultTable* result, int mostRows) {
+    SqlFault fault;
+    Statement* const statement = m_statements.find(m_database, sql, fault);
+    if (!statement) return isSynonymStatement(sql) ? runSynonymStatement(*this, sql) : fault;
+    if ((fault = statement->bind(values))) return fault;
+
+    if (statement->kind() == StatementKind::Schema && (fault = m_work.commit())) return fault;
+    const bool wasPending = m_work.isPending();
+    if (statement->writes() && !m_work.begin()) return lastFault(m_database);
+    if (statement->run(result, mostRows)) {
+        m_writtenRows = statement->writes() ? sqlite3_changes(m_database) : 0;
+        return {};
+    }
+
+    fault = lastFault(m_database);
+    if (!wasPending) {
+        m_work.rollBack();
+    } else if (!m_work.isPending()) {
+        m_work.lose();
+        fault.text += " Everything since the last saving was undone.";
+    }
+    return fault;
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/db/pendingwork.h"
+#include "platform/db/statement.h"
+
+/// An open database file, shared by everything that names the file.
+class Connection {
+public:
+    /// Null when it can't be opened. Never creates a file; an empty one is an empty database.
+    static std::shared_ptr<Connection> open(const QString& file, SqlFault& fault);
+    static bool isOpen(const QString& file);
+    ~Connection();
+    Connection(const Connection&) = delete;
+    Connection& operator=(const Connection&) = delete;
+
+    /// Runs a statement to its end, or until it has given `mostRows`. When it fails, it alone is undone.
+    SqlFault run(const QString& sql, const Values& values, ResultTable* result = nullptr, int mostRows = -1);
+    int writtenRows() const { return m_writtenRows; } ///< by the last statement
+    SqlFault commit() { return m_work.commit(); }
+    PendingWork& work() { return m_work; }
+
+private:
+    Connection(const QString& file, sqlite3* database)
+        : m_file(file), m_database(database), m_work(database) {}
+
+    QString m_file;
+    sqlite3* m_database;
+    StatementCache m_statements;
+    PendingWork m_work;
+    int m_writtenRows = 0;
+};

@@ -1,0 +1,103 @@
+#include "platform/db/pendingwork.h"
+
+#include <algorithm>
+#include <sqlite3.h>
+
+bool command(sqlite3* database, const QByteArray& sql) {
+    return sqlite3_exec(database, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+}
+
+bool PendingWork::isPending() const { return !sqlite3_get_autocommit(m_database); }
+
+bool PendingWork::begin() {
+    if (!isPending()) {
+        if (!command(m_database, "begin immediate")) return false;
+        m_startingUnits = int(m_units.size());
+    }
+    // Units get their savepoints with their first writing, and again after a commit inside them.
+    for (; m_savepoints < int(m_units.size()); ++m_savepoints)
+        if (!command(m_database, "savepoint unit" + QByteArray::number(m_savepoints))) return false;
+    return true;
+}
+
+SqlFault PendingWork::commit() {
+    if (m_isLost) {
+        lose();
+        m_isLost = false;
+        return {SqlError::Other, "Earlier work could not be saved and was undone."};
+    }
+    if (isPending() && !command(m_database, "commit")) {
+        const SqlFault fault = lastFault(m_database);
+        if (!isPending()) { // as on a full disk
+            rollBack();
+            restoreFrom(-1);
+        }
+        return fault;
+    }
+    m_savepoints = m_startingUnits = 0;
+    m_restorings.clear();
+    return {};
+}
+
+void PendingWork::rollBack() {
+    if (isPending()) command(m_database, "rollback");
+    m_savepoints = m_startingUnits = 0;
+}
+
+void PendingWork::lose() {
+    rollBack();
+    restoreFrom(-1);
+    m_isLost = true;
+}
+
+int PendingWork::beginUnit() {
+    m_units.push_back(++m_lastUnit);
+    return m_lastUnit;
+}
+
+int PendingWork::place(int unit) const {
+    return int(std::find(m_units.begin(), m_units.end(), unit) - m_units.begin());
+}
+
+bool PendingWork::keepUnit(int unit) {
+    const int place = this->place(unit);
+    if (m_isLost || place == int(m_units.size())) {
+        undoUnit(unit);
+        return false;
+    }
+    if (place < m_savepoints) {
+        command(m_database, "release unit" + QByteArray::number(place));
+        m_savepoints = place;
+        m_startingUnits = std::min(m_startingUnits, place);
+    }
+    m_units.resize(place);
+    for (Restoring& restoring : m_restorings) restoring.place = std::min(restoring.place, place - 1);
+    return true;
+}
+
+void PendingWork::undoUnit(int unit) {
+    const int place = this->place(unit);
+    if (place == int(m_units.size())) return;
+    if (place < m_startingUnits) {
+        rollBack(); // nothing else is pending, and other programs can write again
+    } else if (place < m_savepoints) {
+        const QByteArray savepoint = "unit" + QByteArray::number(place);
+        command(m_database, "rollback to " + savepoint);
+        command(m_database, "release " + savepoint);
+        m_savepoints = place;
+    }
+    m_units.resize(place);
+    restoreFrom(place);
+}
+
+void PendingWork::whenUndone(std::function<void()> restore) {
+    m_restorings.push_back({int(m_units.size()) - 1, std::move(restore)});
+}
+
+void PendingWork::restoreFrom(int place) {
+    while (!m_restorings.empty() && m_restorings.back().place >= place) {
+        const Restoring restoring = std::move(m_restorings.back());
+        m_restorings.pop_back();
+        restoring.restore();
+    }
+}

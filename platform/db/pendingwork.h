@@ -1,0 +1,45 @@
+#pragma once
+
+#include "platform/db/fault.h"
+
+#include <functional>
+#include <vector>
+
+/// The pending transaction of a connection, and the units of work inside it.
+class PendingWork {
+public:
+    explicit PendingWork(sqlite3* database) : m_database(database) {}
+
+    bool isPending() const;
+    bool begin(); ///< before a statement that writes
+    SqlFault commit();
+    void rollBack(); ///< before anything was written
+    /// SQLite itself has given up the transaction, on a full disk for instance: the next commit will say so.
+    void lose();
+
+    // Units of work, known by a number. After a commit inside one, undoing it goes back to that commit.
+    int beginUnit();
+    bool keepUnit(int unit); ///< false when it had to be undone
+    void undoUnit(int unit);
+    /// Belongs to the innermost unit, and to what is around that once it is kept.
+    void whenUndone(std::function<void()> restore);
+
+private:
+    struct Restoring {
+        int place; ///< of its unit; -1: of the transaction
+        std::function<void()> restore;
+    };
+    int place(int unit) const;
+    void restoreFrom(int place);
+
+    sqlite3* m_database;
+    std::vector<int> m_units; ///< open ones, outermost first
+    std::vector<Restoring> m_restorings;
+    int m_lastUnit = 0;
+    int m_savepoints = 0;    ///< so many units have written, and so have a savepoint
+    int m_startingUnits = 0; ///< so many of these were open when the transaction began
+    bool m_isLost = false;   ///< until a commit has reported it
+};
+
+/// Runs a command without values or result.
+bool command(sqlite3* database, const QByteArray& sql);

@@ -1,0 +1,55 @@
+#include "platform/system/folders.h"
+
+#include <fcntl.h>
+#include <QDir>
+#include <QHash>
+#include <QStandardPaths>
+#include <unistd.h>
+
+namespace {
+
+QString ownFolder;
+
+QString made(const QString& folder) {
+    QDir().mkpath(folder);
+    return folder;
+}
+
+QString place(const char* inOwnFolder, QStandardPaths::StandardLocation location, const char* below) {
+    if (!ownFolder.isEmpty()) return made(ownFolder + u'/' + inOwnFolder);
+    return made(QStandardPaths::writableLocation(location) + below);
+}
+
+} // namespace
+
+QString dataFolder() { return place("data", QStandardPaths::GenericDataLocation, "/vemu"); }
+
+QString configFolder() {
+    const QString folder = place("config", QStandardPaths::GenericConfigLocation, "/vemu");
+    QFile::setPermissions(folder, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+    return folder;
+}
+
+QString documentsFolder() { return place("documents", QStandardPaths::DocumentsLocation, ""); }
+QString exportFolder() { return place("export", QStandardPaths::DocumentsLocation, "/vemu"); }
+
+QString resourceFile(const QString& bareName) {
+    static const QHash<QString, QString> files = [] {
+        QHash<QString, QString> found;
+        const QDir folder(VEMU_RESOURCES);
+        for (const QString& name : folder.entryList(QDir::Files))
+            found[name.toLower()] = folder.filePath(name);
+        return found;
+    }();
+    return files.value(bareName.toLower());
+}
+
+void useFolder(const QString& folder) { ownFolder = folder; }
+
+bool syncToDisk(const QString& fileOrFolder) {
+    const int handle = ::open(QFile::encodeName(fileOrFolder), O_RDONLY | O_CLOEXEC);
+    if (handle < 0) return false;
+    const bool synced = ::fsync(handle) == 0;
+    ::close(handle);
+    return synced;
+}

@@ -1,0 +1,91 @@
+#include "platform/ui/celleditor.h"
+
+#include <QAccessible>
+#include <QApplication>
+
+CellEditor::CellEditor(QWidget* viewport, QObject* filter, std::function<void()> typed,
+                       std::function<void()> chosen)
+    : m_viewport(viewport), m_filter(filter), m_typed(std::move(typed)), m_chosen(std::move(chosen)) {}
+
+template <class T> CellInput* CellEditor::made(CellInput*& input) {
+    if (input) return input;
+    input = new T(m_viewport);
+    input->typed = m_typed;
+    input->chosen = m_chosen;
+    QWidget* widget = input->widget();
+    widget->hide();
+    widget->setAutoFillBackground(true);
+    // The Tab key stops at the whole control, which then moves from cell to cell.
+    widget->setFocusPolicy(Qt::ClickFocus);
+    widget->installEventFilter(m_filter);
+    return input;
+}
+
+CellInput* CellEditor::inputFor(const Column& column) {
+    if (column.edit == Edit::CheckBox) return made<TickInput>(m_tick);
+    return column.hasList() ? made<ListInput>(m_list) : made<FieldInput>(m_field);
+}
+
+bool CellEditor::hasFocus() const { return m_input && m_input->widget()->hasFocus(); }
+
+void CellEditor::open(CellPosition cell, const CellContent& content) {
+    // The new editor is the current one before the old one goes: what leaving it sets off finds the new cell.
+    const bool focus = hasFocus();
+    CellInput* before = std::exchange(m_input, inputFor(content.column));
+    m_cell = cell;
+    m_input->show(content);
+    m_before = m_input->text();
+    if (before == m_input) return;
+    m_input->widget()->show();
+    if (focus) m_input->widget()->setFocus();
+    if (before) before->widget()->hide();
+}
+
+void CellEditor::close(QWidget* focusTo) {
+    if (!m_input) return;
+    // A widget that hides with the focus would hand it to any other control.
+    const bool focus = hasFocus();
+    QWidget* widget = std::exchange(m_input, nullptr)->widget();
+    m_cell = {};
+    if (focus && focusTo) focusTo->setFocus();
+    widget->hide();
+}
+
+void CellEditor::valueChanged(const CellContent& content) {
+    const QString typed = text();
+    const bool changed = typed != m_before;
+    m_input->show(content);
+    m_before = text();
+    if (changed) m_input->setText(typed);
+}
+
+void CellEditor::takeBack(const CellContent& content) {
+    m_input->show(content);
+    m_before = text();
+    selectAll();
+}
+
+void CellEditor::selectAll() {
+    if (m_input) m_input->selectAll();
+}
+
+void CellEditor::setLook(const QFont& font, Qt::Alignment alignment, const QString& name) {
+    QWidget* widget = this->widget();
+    if (widget->font() != font) widget->setFont(font);
+    if (m_input == m_field) static_cast<QLineEdit*>(widget)->setAlignment(alignment);
+    if (widget->accessibleName() == name) return;
+    widget->setAccessibleName(name);
+    // The same widget on another cell gets no focus event: a screen reader has to be told.
+    if (!widget->hasFocus() || !QAccessible::isActive()) return;
+    QAccessibleEvent event(widget, QAccessible::Focus);
+    QAccessible::updateAccessibility(&event);
+}
+
+void CellEditor::place(const QRect& rect, const QRect& free) {
+    QWidget* widget = this->widget();
+    const QRect shown = rect.intersected(free);
+    // Out of sight it keeps the focus: the next key brings its cell back into view.
+    widget->setGeometry(shown.isEmpty() ? rect.translated(-rect.right() - 1, -rect.bottom() - 1) : rect);
+    if (shown.isEmpty() || shown == rect) widget->clearMask();
+    else widget->setMask(shown.translated(-rect.topLeft()));
+}

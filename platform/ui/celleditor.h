@@ -1,0 +1,46 @@
+#pragma once
+
+#include "platform/ui/cellinputs.h"
+#include "platform/ui/sheet.h"
+
+/// The editor over the current cell: which cell it stands for, its widget, and what the cell held when the
+/// clerk came to it. Whatever wasn't typed is never stored.
+class CellEditor {
+public:
+    /// The widgets lie on `viewport`, pass their events to `filter` first, and call `typed` and `chosen`.
+    CellEditor(QWidget* viewport, QObject* filter, std::function<void()> typed, std::function<void()> chosen);
+
+    void open(CellPosition cell, const CellContent& content);
+    void close(QWidget* focusTo);
+    bool isOpen() const { return m_input; }
+    CellPosition cell() const { return m_cell; } ///< {} when it is closed
+    QWidget* widget() const { return m_input ? m_input->widget() : nullptr; }
+    bool hasFocus() const;
+    bool isField() const { return m_input && m_input == m_field; } ///< arrows move in its text
+    bool isTick() const { return m_input && m_input == m_tick; }
+
+    QString text() const { return m_input ? m_input->text() : QString(); }
+    bool isChanged() const { return m_input && m_input->text() != m_before; }
+    /// What stands there is being stored.
+    void accept() { m_before = text(); }
+    /// The cell holds another value now; a text still being typed stays.
+    void valueChanged(const CellContent& content);
+    void takeBack(const CellContent& content);
+    void selectAll();
+
+    void setLook(const QFont& font, Qt::Alignment alignment, const QString& name);
+    /// Covers the rectangle, as far as it lies in the free part of the viewport.
+    void place(const QRect& rect, const QRect& free);
+
+private:
+    CellInput* inputFor(const Column& column);
+    template <class T> CellInput* made(CellInput*& input);
+
+    QWidget* m_viewport;
+    QObject* m_filter;
+    std::function<void()> m_typed, m_chosen;
+    CellInput *m_field = nullptr, *m_list = nullptr, *m_tick = nullptr; ///< made when first needed
+    CellInput* m_input = nullptr;
+    CellPosition m_cell;
+    QString m_before;
+};

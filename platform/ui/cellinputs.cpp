@@ -1,0 +1,118 @@
+#include "platform/ui/cellinputs.h"
+
+#include <QAbstractItemView>
+#include <QKeyEvent>
+#include <QScrollBar>
+#include <QStyledItemDelegate>
+
+FieldInput::FieldInput(QWidget* parent) : QLineEdit(parent) {
+    setFrame(false);
+    connect(this, &QLineEdit::textEdited, this, [this] { typed(); });
+}
+
+void FieldInput::show(const CellContent& content) {
+    const Column& column = content.column;
+    const QString mask = column.type == Type::Date ? QStringLiteral("99/99/9999") : QString();
+    if (mask != inputMask()) setInputMask(mask);
+    const int point = column.type == Type::Number && column.decimals > 0;
+    // A stored text may be longer than what can be typed: cut here, it would be cut in the database.
+    if (mask.isEmpty()) setMaxLength(std::max(column.width + point, int(content.shown.size())));
+    setText(content.shown);
+}
+
+TickInput::TickInput(QWidget* parent) : QCheckBox(parent) {
+    connect(this, &QCheckBox::clicked, this, [this] { chosen(); });
+}
+
+namespace {
+
+constexpr int alsoRole = Qt::UserRole + 1;
+
+/// The open list has a second text beside the one that the closed list shows.
+class EntryDelegate : public QStyledItemDelegate {
+public:
+    using QStyledItemDelegate::QStyledItemDelegate;
+
+protected:
+    void initStyleOption(QStyleOptionViewItem* option, const QModelIndex& index) const override {
+        QStyledItemDelegate::initStyleOption(option, index);
+        if (const QString also = index.data(alsoRole).toString(); !also.isEmpty())
+            option->text += QStringLiteral("   ") + also;
+    }
+};
+
+bool isDigits(const QString& text) {
+    return !text.isEmpty() && std::all_of(text.begin(), text.end(), [](QChar c) { return c.isDigit(); });
+}
+
+} // namespace
+
+ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
+    setFrame(false);
+    setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
+    setMaxVisibleItems(20);
+    setItemDelegate(new EntryDelegate(this));
+    connect(this, &QComboBox::activated, this, [this] { chosen(); });
+}
+
+void ListInput::show(const CellContent& content) {
+    clear();
+    m_typed.clear();
+    m_entries = int(content.choices.size());
+    for (const Code& code : content.choices) {
+        addItem(code.text, code.value.text());
+        if (!code.also.isEmpty()) setItemData(count() - 1, code.also, alsoRole);
+    }
+    setText(content.value.text());
+}
+
+void ListInput::setText(const QString& text) {
+    int index = text.isEmpty() ? -1 : findData(text);
+    if (index < 0 && !text.isEmpty()) {
+        while (count() > m_entries) removeItem(m_entries);
+        addItem(text, text);
+        index = m_entries;
+    }
+    setCurrentIndex(index);
+}
+
+int ListInput::find(const QString& typed) const {
+    if (typed.isEmpty()) return -1;
+    const int stored = findData(typed);
+    return stored >= 0 && stored < m_entries ? stored : findText(typed, Qt::MatchStartsWith);
+}
+
+/// Numbers behave as in a field: 12 never becomes 2 because the list has no 12. Letters begin a new search
+/// when no entry begins with all of them.
+void ListInput::search(const QString& typed, bool growing) {
+    const QString before = text();
+    m_typed = typed;
+    int index = find(m_typed);
+    if (index < 0 && growing && !isDigits(m_typed)) {
+        m_typed = m_typed.right(1);
+        index = find(m_typed);
+    }
+    if (index >= 0 && index < m_entries)
+        setCurrentIndex(index);
+    else if (m_typed.isEmpty() || isDigits(m_typed))
+        setText(m_typed);
+    if (text() != before) this->typed();
+}
+
+void ListInput::keyPressEvent(QKeyEvent* event) {
+    const QString text = event->text();
+    const bool opens = event->key() == Qt::Key_F4 || (event->key() == Qt::Key_Space && m_typed.isEmpty()) ||
+                       (event->key() == Qt::Key_Down && event->modifiers() & Qt::AltModifier);
+    if (opens) return showPopup();
+    if (event->key() == Qt::Key_Delete) return search({}, false);
+    if (event->key() == Qt::Key_Backspace) return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1), false);
+    if (text.isEmpty() || !text[0].isPrint() || event->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
+        return event->ignore();
+    search(m_typed + text, true);
+}
+
+void ListInput::showPopup() {
+    // The cell may be narrower than its texts; the open list shows them whole.
+    view()->setMinimumWidth(view()->sizeHintForColumn(0) + view()->verticalScrollBar()->sizeHint().width());
+    QComboBox::showPopup();
+}

@@ -1,0 +1,191 @@
+#include "platform/ui/dataview_p.h"
+
+#include "platform/data/painter.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+
+#include <QApplication>
+
+// Which cell is the current one, and taking what was typed in it.
+
+bool DataView::Private::isOpen(int row, const Sheet::Field& field) const {
+    return !readOnly && !preview.on && view.isEnabled() && isEntryField(*field.cell, view.row(row));
+}
+
+int DataView::Private::openColumn(int row) const {
+    const auto& fields = sheet.fields();
+    const auto begin = std::max(fields.begin(), std::ranges::find(fields, wanted, &Sheet::Field::column));
+    const size_t first = begin == fields.end() ? 0 : size_t(begin - fields.begin());
+    for (size_t i = 0; i < fields.size(); i++) {
+        const Sheet::Field& field = fields[(first + i) % fields.size()];
+        if (isOpen(row, field)) return field.column;
+    }
+    return -1;
+}
+
+/// In the order of the Tab key, from row to row; {} at the ends.
+CellPosition DataView::Private::neighbour(CellPosition from, bool next) const {
+    const auto& fields = sheet.fields();
+    const int count = int(fields.size()), step = next ? 1 : -1;
+    if (count == 0) return {};
+    int index = int(std::ranges::find(fields, from.column, &Sheet::Field::column) - fields.begin());
+    for (int row = from.row; row >= 1 && row <= view.rowCount(); row += step) {
+        for (index += step; index >= 0 && index < count; index += step)
+            if (isOpen(row, fields[index])) return {row, fields[index].column};
+        index = next ? -1 : count;
+    }
+    return {};
+}
+
+bool DataView::Private::goTo(CellPosition cell) {
+    const int before = steps;
+    if (!accept()) return false;
+    if (steps != before) return true; // the script has gone elsewhere, or these are other rows
+    wanted = cell.column;
+    reveal = true;
+    if (cell.row != view.currentRow()) view.DataStore::setCurrentRow(cell.row);
+    settle();
+    return true;
+}
+
+void DataView::Private::settleSoon() {
+    preview.contentChanged();
+    view.viewport()->update();
+    if (std::exchange(settling, true)) return;
+    QMetaObject::invokeMethod(&view, [this] { settle(); }, Qt::QueuedConnection);
+}
+
+void DataView::Private::settle() {
+    settling = false;
+    arrange();
+    announce();
+}
+
+void DataView::Private::arrange() {
+    if (preview.on) {
+        closeEditor();
+        return preview.fitScrollBars(sheet.layout());
+    }
+    sheet.fitScrollBars();
+    const int row = view.currentRow(), column = row ? openColumn(row) : -1;
+    const CellPosition cell = column < 0 ? CellPosition() : CellPosition{row, column};
+    if (std::exchange(reveal, false)) sheet.show({row, column});
+    if (cell != editor.cell()) {
+        steps++;
+        view.viewport()->update();
+        if (column < 0) return closeEditor();
+        const bool focus = view.hasFocus();
+        editor.open(cell, content(cell));
+        editor.selectAll();
+        if (focus) editor.widget()->setFocus();
+    }
+    if (!editor.isOpen()) return;
+    dressEditor();
+    placeEditor();
+}
+
+void DataView::Private::closeEditor() {
+    passing = true;
+    editor.close(&view);
+    passing = false;
+}
+
+/// Its text looks and stands like the cell's.
+void DataView::Private::dressEditor() {
+    const CellPosition at = editor.cell();
+    const Column& column = view.definition().columns[at.column];
+    const Cell& cell = *std::ranges::find(sheet.fields(), at.column, &Sheet::Field::column)->cell;
+    const bool right = cell.align == Align::Right || (cell.align == Align::Auto && column.type == Type::Number);
+    QFont font = sheet.layout().cellFont(cell);
+    font.setPixelSize(std::max(1, qRound(font.pixelSize() * sheet.scale)));
+    QString name = view.caption(column.name);
+    if (view.rowCount() > 1) name += QStringLiteral(", row %1").arg(at.row);
+    editor.setLook(font, right ? Qt::AlignRight : cell.align == Align::Centre ? Qt::AlignHCenter : Qt::AlignLeft, name);
+}
+
+void DataView::Private::placeEditor() {
+    if (!editor.isOpen()) return;
+    const double scale = sheet.scale;
+    const auto pixels = [scale](const QRectF& rect) {
+        return QRect(QPoint(int(std::ceil(rect.left() * scale)), int(std::ceil(rect.top() * scale))),
+                     QPoint(int(std::floor(rect.right() * scale)) - 1, int(std::floor(rect.bottom() * scale)) - 1));
+    };
+    // Within the frame that marks the current cell.
+    editor.place(pixels(sheet.cellRect(editor.cell())).adjusted(2, 2, -1, -1), pixels(sheet.freeArea(editor.cell())));
+}
+
+/// After the move. Not into a box that a script has open: what is said here could open another one.
+void DataView::Private::announce() {
+    const CellPosition cell = editor.cell();
+    QWidget* modal = QApplication::activeModalWidget();
+    if (cell == announced || cell.row == 0 || (modal && modal != view.window())) return;
+    announced = cell;
+    raise(view.on.itemfocuschanged, cell.row, view.definition().columns[cell.column].name);
+}
+
+CellContent DataView::Private::content(CellPosition cell) const {
+    const Column& column = view.definition().columns[cell.column];
+    const Value value = view.item(cell.row, cell.column + 1);
+    return {column, view.choices(column.name), value,
+            column.type == Type::Date ? view.shownText(column.name, value) : value.text()};
+}
+
+bool DataView::Private::accept() {
+    if (checked) return store(), true; // itemchanged writes the row: its new value goes along
+    if (refusing) return false;
+    if (!editor.isChanged()) return true;
+
+    const CellPosition cell = editor.cell();
+    const QString column = view.definition().columns[cell.column].name;
+    Value value;
+    if (const QString fault = view.check(cell.row, column, editor.text(), value); !fault.isEmpty()) {
+        refusing = true;
+        messageBox(invalidValueTitle(), fault);
+        refusing = false;
+        return refuse();
+    }
+    if (view.on.itemchanged) {
+        checked = {cell, value, view.item(cell.row, cell.column + 1)};
+        const int before = steps, answer = raise(view.on.itemchanged, cell.row, column, value.text());
+        if (answer == 1) {
+            checked.reset();
+            return steps == before ? refuse() : false;
+        }
+        store();
+    } else {
+        checked = {cell, value, {}};
+        store();
+    }
+    return true;
+}
+
+/// The typed text and the focus stay.
+bool DataView::Private::refuse() {
+    steps++;
+    if (!editor.isOpen()) return false;
+    sheet.show(editor.cell());
+    editor.widget()->setFocus();
+    editor.selectAll();
+    return false;
+}
+
+/// What the script wrote into the cell itself stands.
+void DataView::Private::store() {
+    if (!checked) return;
+    const auto [cell, typed, before] = *std::exchange(checked, {});
+    const Value now = view.item(cell.row, cell.column + 1);
+    if (editor.cell() == cell) editor.accept();
+    view.storeTyped(cell.row, cell.column + 1, view.on.itemchanged && now != before ? now : typed);
+}
+
+void DataView::Private::typed() {
+    const CellPosition cell = editor.cell();
+    sheet.show(cell);
+    raise(view.on.editchanged, cell.row, view.definition().columns[cell.column].name, editor.text());
+}
+
+void DataView::Private::chosen() {
+    const CellPosition cell = editor.cell();
+    if (accept() || editor.cell() != cell || !editor.isTick()) return;
+    editor.takeBack(content(cell)); // a refused tick doesn't stand there as if it held
+}

@@ -1,0 +1,191 @@
+#include "platform/ui/dataview_p.h"
+
+#include "platform/ui/cellaccess.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windowsystem.h"
+
+#include <QApplication>
+#include <QPainter>
+#include <QPaintEvent>
+
+DataView::DataView(QWidget* parent) : QAbstractScrollArea(parent), d(std::make_unique<Private>(*this)) {
+    exposeCells();
+    setFocusPolicy(Qt::StrongFocus);
+    viewport()->setAutoFillBackground(false);
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget* old, QWidget* now) {
+        const auto isOurs = [this](QWidget* widget) { return widget == this || isAncestorOf(widget); };
+        if (old && now && isOurs(old) && !isOurs(now) && now->window() == window() && on.losefocus)
+            focusLeft(on.losefocus);
+    });
+}
+
+DataView::~DataView() { disconnect(qApp, nullptr, this, nullptr); }
+
+DataView::Private::Private(DataView& view)
+    : view(view), sheet(view, view), preview(view),
+      editor(view.viewport(), &view, [this] { typed(); }, [this] { chosen(); }),
+      guard(new LeaveGuard(&view, [this] { return accept(); })) {}
+
+// What the store tells.
+
+void DataView::dropText() {
+    d->checked.reset();
+    d->closeEditor();
+    d->steps++;
+}
+
+void DataView::definitionAssigned() {
+    d->sheet.reset();
+    d->preview.on = false;
+    d->criteria = {.order = definition().sort, .conditions = {}};
+    d->wanted = -1;
+    d->announced = {};
+    setZoom(100);
+    definitionChanged();
+}
+
+void DataView::definitionChanged() {
+    d->sheet.definitionChanged();
+    d->settleSoon();
+}
+
+void DataView::rowsChanged() {
+    d->sheet.rowsChanged();
+    d->settleSoon();
+}
+
+void DataView::itemChanged(int row, int column) {
+    d->sheet.itemChanged(row);
+    const CellPosition cell{row, column - 1};
+    if (d->editor.cell() == cell) d->editor.valueChanged(d->content(cell));
+    d->preview.contentChanged();
+    viewport()->update();
+}
+
+void DataView::currentRowChanged(int row) {
+    d->steps++;
+    d->reveal = true;
+    d->settleSoon();
+    d->raise(on.rowfocuschanged, row);
+}
+
+void DataView::retrieved(int rows) {
+    d->wanted = -1;
+    d->announced = {};
+    d->raise(on.retrieveend, rows);
+    if (d->preview.on) paintNow(this); // a print run shows each page
+}
+
+void DataView::updated(int inserted, int updated, int deleted) {
+    d->raise(on.updateend, inserted, updated, deleted);
+    viewport()->update(); // colours may follow the rows' states
+}
+
+bool DataView::databaseError(const Transaction& transaction, const UpdateFault& fault) {
+    int answer = 0;
+    if (on.dberror) runScript([&] { answer = on.dberror(transaction, fault); });
+    if (answer == 1) return false;
+    QString place;
+    if (fault.row > 0) place = QStringLiteral("Row %1").arg(fault.row);
+    if (!fault.column.isEmpty()) place += (place.isEmpty() ? "" : ", ") + caption(fault.column);
+    messageBox("Database error", place.isEmpty() ? fault.text : place + ":\r" + fault.text);
+    return true;
+}
+
+// Calls.
+
+bool DataView::acceptText() { return d->accept(); }
+QString DataView::typedText() const { return d->editor.text(); }
+
+bool DataView::setCurrentRow(int row) {
+    if (!d->accept()) return false;
+    if (!DataStore::setCurrentRow(row)) return false;
+    d->reveal = true;
+    d->settle();
+    return true;
+}
+
+QRect DataView::cellRect(int row, const QString& column) const {
+    d->arrange();
+    const CellPosition cell{row, definition().columnIndex(column)};
+    const QRectF seen = d->sheet.cellRect(cell).intersected(d->sheet.freeArea(cell));
+    return QRectF(seen.topLeft() * d->sheet.scale, seen.size() * d->sheet.scale).toAlignedRect();
+}
+
+int DataView::currentColumnNumber() const {
+    d->arrange();
+    return d->editor.isOpen() ? d->editor.cell().column + 1 : 0;
+}
+
+QString DataView::currentColumn() const {
+    const int number = currentColumnNumber();
+    return number ? definition().columns[number - 1].name : QString();
+}
+
+bool DataView::setCurrentColumn(const QString& column) {
+    return setCurrentColumn(definition().columnIndex(column) + 1);
+}
+
+bool DataView::setCurrentColumn(int number) {
+    const int row = currentRow(), column = number - 1;
+    const auto& fields = d->sheet.fields();
+    const auto field = std::ranges::find(fields, column, &Sheet::Field::column);
+    if (row == 0 || field == fields.end() || !d->isOpen(row, *field)) return false;
+    if (!d->goTo({row, column})) return false;
+    setFocus();
+    return true;
+}
+
+void DataView::setHighlight(int row) {
+    if (std::exchange(d->sheet.highlighted, row) != row) viewport()->update();
+}
+
+void DataView::setRowPointer(bool hand) {
+    d->sheet.hand = hand;
+    d->settleSoon();
+}
+
+void DataView::setReadOnly(bool readOnly) {
+    if (std::exchange(d->readOnly, readOnly) == readOnly) return;
+    d->settleSoon();
+}
+
+void DataView::setBackground(const QColor& colour) {
+    d->sheet.background = colour;
+    viewport()->update();
+}
+
+void DataView::freeze(const QString& column, bool including) {
+    d->sheet.freeze(column, including);
+    d->settleSoon();
+}
+
+// Events of the control as a whole.
+
+void DataView::paintEvent(QPaintEvent* event) {
+    QPainter painter(viewport());
+    const Layout& layout = d->sheet.layout();
+    if (d->preview.on) return d->preview.paint(painter, layout);
+    painter.fillRect(event->rect(), d->sheet.background);
+    const double scale = d->sheet.scale;
+    painter.scale(scale, scale);
+    d->sheet.paint(painter, QRectF(QPointF(event->rect().topLeft()) / scale, QSizeF(event->rect().size()) / scale),
+                   d->editor.cell());
+}
+
+void DataView::resizeEvent(QResizeEvent*) {
+    d->reveal = d->editor.hasFocus();
+    d->settleSoon();
+}
+
+void DataView::changeEvent(QEvent* event) {
+    QAbstractScrollArea::changeEvent(event);
+    if (!d) return;
+    if (event->type() == QEvent::FontChange) d->sheet.setFont(font());
+    if (event->type() == QEvent::FontChange || event->type() == QEvent::EnabledChange) d->settleSoon();
+}
+
+void DataView::scrollContentsBy(int, int) {
+    if (!d->preview.on) d->placeEditor();
+    viewport()->update();
+}

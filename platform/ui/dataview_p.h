@@ -1,0 +1,86 @@
+#pragma once
+
+#include "platform/ui/celleditor.h"
+#include "platform/ui/dataview.h"
+#include "platform/ui/leaveguard.h"
+#include "platform/ui/pagepreview.h"
+#include "platform/ui/rowdialogs.h"
+#include "platform/ui/sheet.h"
+#include "platform/ui/windows.h"
+
+#include <optional>
+
+/// What the files of DataView share: dataview.cpp (its calls, and what the store tells), currentcell.cpp (moving and
+/// taking what was typed), dataviewinput.cpp (keys and mouse), dataviewpages.cpp (preview, printing, dialogs).
+struct DataView::Private {
+    explicit Private(DataView& view);
+
+    DataView& view;
+    Sheet sheet;
+    PagePreview preview;
+    CellEditor editor;
+    LeaveGuard* guard;
+    bool readOnly = false;
+    int zoom = 100;
+    RowCriteria criteria; ///< as the user left them in the sort and filter dialogs
+
+    /// Runs an event's script; what it gives back, or nothing where the window has none.
+    template <class Result, class... Parameters, class... Arguments>
+    Result raise(const std::function<Result(Parameters...)>& event, const Arguments&... arguments);
+    /// Counts moves, refusals and new rows: tells what a script did meanwhile.
+    int steps = 0;
+
+    // The current cell.
+    int wanted = -1;            ///< the column the user chose; where a row has it closed, the next open one is current
+    CellPosition announced;     ///< by itemfocuschanged
+    bool settling = false;      ///< settle() is on its way
+    bool reveal = false;        ///< it has to scroll to the current cell
+    bool passing = false;       ///< the control itself takes the focus for a moment, on its way elsewhere
+    bool returning = false;     ///< the focus left the editor only to come back at once
+    void closeEditor();
+    bool isOpen(int row, const Sheet::Field& field) const;
+    int openColumn(int row) const; ///< -1 = nothing to type in
+    CellPosition neighbour(CellPosition from, bool next) const;
+    bool goTo(CellPosition cell);
+    void settleSoon();
+    void settle(); ///< arranges, and tells the window where the clerk is now
+    void arrange(); ///< layout, scroll bars, and the editor where it belongs
+    void dressEditor();
+    void placeEditor();
+    void announce();
+    CellContent content(CellPosition cell) const;
+
+    // Taking what was typed.
+    struct Checked {
+        CellPosition cell;
+        Value value, before;
+    };
+    std::optional<Checked> checked; ///< while itemchanged looks at it
+    bool refusing = false;
+    bool accept();
+    bool refuse();
+    void store();
+    void typed();
+    void chosen();
+
+    // Keys and mouse.
+    bool forwarding = false; ///< the button went down on a cell that got its editor only then
+    bool takeKey(QKeyEvent* event);
+    bool move(QKeyEvent* event);
+    bool goToRow(int row);
+    bool goByLine(int step);
+    bool goByPage(int step);
+    void forward(QMouseEvent* event);
+};
+
+template <class Result, class... Parameters, class... Arguments>
+Result DataView::Private::raise(const std::function<Result(Parameters...)>& event, const Arguments&... arguments) {
+    const auto script = event; // it may be replaced, or its window closed, while it runs
+    if constexpr (std::is_void_v<Result>) {
+        if (script) runScript([&] { script(arguments...); });
+    } else {
+        Result result = {};
+        if (script) runScript([&] { result = script(arguments...); });
+        return result;
+    }
+}

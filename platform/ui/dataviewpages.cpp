@@ -1,0 +1,75 @@
+#include "platform/ui/dataview_p.h"
+
+#include "platform/ui/dialogs.h"
+#include "platform/ui/printprogress.h"
+
+#include <QPrinter>
+
+// Preview, printing, and the dialogs for the rows as a whole.
+
+void DataView::setPreview(bool on) {
+    if (on == d->preview.on || (on && !d->accept())) return;
+    d->preview.on = on;
+    d->reveal = !on;
+    d->settle();
+    viewport()->update();
+}
+
+bool DataView::isPreview() const { return d->preview.on; }
+
+void DataView::setZoom(int percent) {
+    d->zoom = std::clamp(percent, 25, 300);
+    d->preview.scale = d->sheet.scale = d->zoom / 100.0;
+    d->settleSoon();
+}
+
+int DataView::zoom() const { return d->zoom; }
+void DataView::showPage(int step) { d->preview.show(d->sheet.layout(), page() + step); }
+int DataView::page() const { return d->preview.page(d->sheet.layout()); }
+int DataView::pageCount() const { return d->preview.count(d->sheet.layout()); }
+
+int DataView::print(bool cancelDialog) {
+    if (definition().detail.empty() || !d->accept()) return -1;
+    QPrinter& device = printer();
+    device.setDocName(definition().title);
+    PrintJob job(device);
+    std::optional<PrintProgress> progress;
+    if (cancelDialog) {
+        progress.emplace(definition().title, pageCount());
+        job.beforePage = [&](int page) { return progress->show(page); };
+    }
+    return job.print(*this) && job.end() ? 1 : -1;
+}
+
+bool DataView::sort() {
+    if (!d->accept()) return false;
+    const auto order = askSortOrder(*this, d->criteria.order);
+    if (!order) return false;
+    d->criteria.order = *order;
+    sort(*order);
+    return true;
+}
+
+bool DataView::filter() {
+    if (!d->accept()) return false;
+    const auto conditions = askConditions(*this, d->criteria.conditions);
+    if (!conditions) return false;
+    d->criteria.conditions = *conditions;
+    filter(rowFilter(*this, *conditions));
+    return true;
+}
+
+int DataView::saveAs() {
+    if (!d->accept()) return 0;
+    const QString file = askSaveFile("Save rows as", {"Spreadsheet (*.xlsx)", "Comma separated (*.csv)", "Text (*.txt)"},
+                                     definition().title);
+    if (file.isEmpty()) return 0;
+    const Answer headings = ask("Save rows as", "Write the headings of the columns into the first line?",
+                                Buttons::YesNoCancel);
+    if (headings == Answer::Cancel) return 0;
+    const QString ending = file.section(u'.', -1).toLower();
+    const Kind kind = ending == "xlsx" ? Kind::Spreadsheet : ending == "csv" ? Kind::Csv : Kind::Text;
+    const int written = saveAs(file, kind, headings == Answer::Yes);
+    if (written != 1) messageBox("Save rows as", "The file could not be written:\r" + file);
+    return written;
+}

@@ -1,0 +1,64 @@
+#include "platform/ui/dialogs.h"
+
+#include "platform/ui/script.h"
+#include "platform/ui/windowsystem.h"
+
+#include <QApplication>
+#include <QMessageBox>
+
+namespace {
+
+QString invalidTitle = "Invalid value";
+
+/// The number of the button: the user's, or the one prepared by a test.
+int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
+            QMessageBox::StandardButtons buttons, QMessageBox::StandardButton preset) {
+    const QList<QMessageBox::StandardButton> order = {QMessageBox::Yes, QMessageBox::No, QMessageBox::Cancel};
+    TestAnswers& answers = testAnswers();
+    if (answers.on) {
+        answers.log << title + ": " + text;
+        if (answers.boxes.empty()) {
+            answers.fail("Nobody expected the box \"" + title + "\": " + text);
+            return int(Answer::Cancel);
+        }
+        const int answer = answers.boxes.front();
+        answers.boxes.pop_front();
+        return answer;
+    }
+    QString lines = text;
+    lines.replace("\r\n", "\n").replace('\r', '\n').replace('\t', "        ");
+    QMessageBox box(icon, title, lines, buttons, QApplication::activeWindow());
+    box.setTextFormat(Qt::PlainText);
+    box.setDefaultButton(preset);
+    Wait wait;
+    return int(order.indexOf(QMessageBox::StandardButton(box.exec()))) + 1;
+}
+
+} // namespace
+
+void messageBox(const QString& title, const QString& text) {
+    if (WindowSystem::instance().isEnding()) return;
+    showBox(QMessageBox::Information, title, text, QMessageBox::Ok, QMessageBox::Ok);
+}
+
+Answer ask(const QString& title, const QString& text, Buttons buttons, Answer preset) {
+    const bool canCancel = buttons == Buttons::YesNoCancel;
+    const Answer refusal = canCancel ? Answer::Cancel : Answer::No;
+    if (text.isNull() || WindowSystem::instance().isEnding()) return refusal;
+    QMessageBox::StandardButtons all = QMessageBox::Yes | QMessageBox::No;
+    all.setFlag(QMessageBox::Cancel, canCancel);
+    const int answer =
+        showBox(QMessageBox::Question, title, text, all,
+                preset == Answer::Yes  ? QMessageBox::Yes
+                : preset == Answer::No ? QMessageBox::No
+                                       : QMessageBox::Cancel);
+    return answer == int(Answer::Yes) || answer == int(Answer::No) ? Answer(answer) : refusal;
+}
+
+void setInvalidValueTitle(const QString& title) { invalidTitle = title; }
+QString invalidValueTitle() { return invalidTitle; }
+
+TestAnswers& testAnswers() {
+    static TestAnswers answers;
+    return answers;
+}

@@ -1,0 +1,59 @@
+#include "platform/ui/controls.h"
+#include "platform/ui/listplace.h"
+
+#include <QScreen>
+#include <QScrollBar>
+#include <QWheelEvent>
+
+DropDownList::DropDownList(QWidget* parent) : QComboBox(parent) {
+    setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
+    setMaxVisibleItems(20);
+}
+
+int DropDownList::addItem(const QString& text) {
+    const bool chosen = currentIndex() >= 0;
+    const int place = m_sorted ? sortedPlace(count(), text, [this](int i) { return itemText(i); }) : count();
+    insertItem(place, text);
+    if (!chosen) setCurrentIndex(-1); // Qt chooses the first one
+    m_textWidth = qMax(m_textWidth, fontMetrics().horizontalAdvance(text));
+    updateGeometry();
+    return place + 1;
+}
+
+void DropDownList::deleteItem(int number) {
+    const bool wasChosen = number == selectedIndex();
+    removeItem(number - 1);
+    if (wasChosen) setCurrentIndex(-1);
+}
+
+void DropDownList::reset() {
+    clear();
+    m_textWidth = 0;
+}
+
+void DropDownList::setText(const QString& text) { setCurrentIndex(findText(text, Qt::MatchFixedString | Qt::MatchCaseSensitive)); }
+
+void DropDownList::selectItem(int number) { setCurrentIndex(number >= 1 && number <= count() ? number - 1 : -1); }
+
+int DropDownList::findItem(const QString& beginning, int after) const {
+    return findBeginning(count(), beginning, after, [this](int i) { return itemText(i); });
+}
+
+QSize DropDownList::sizeHint() const {
+    const QSize frame = QComboBox::sizeHint();
+    const int letter = fontMetrics().averageCharWidth();
+    return {frame.width() + qBound(8 * letter, m_textWidth, 45 * letter), frame.height()};
+}
+
+QSize DropDownList::minimumSizeHint() const {
+    return {qMin(sizeHint().width(), 20 * fontMetrics().averageCharWidth()), sizeHint().height()};
+}
+
+void DropDownList::showPopup() { // wide enough to read every item
+    const int bar = count() > maxVisibleItems() ? view()->verticalScrollBar()->sizeHint().width() : 0;
+    const int wanted = m_textWidth + bar + 2 * fontMetrics().averageCharWidth() + 8;
+    view()->setMinimumWidth(qMin(wanted, screen()->availableSize().width() / 2));
+    QComboBox::showPopup();
+}
+
+void DropDownList::wheelEvent(QWheelEvent* event) { event->ignore(); } // scrolling past must change nothing

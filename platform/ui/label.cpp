@@ -1,0 +1,53 @@
+#include "platform/ui/controls.h"
+#include "platform/ui/windowsystem.h"
+
+#include <QEvent>
+
+Label::Label(QWidget* parent) : Label({}, parent) {}
+
+Label::Label(const QString& text, QWidget* parent) : QLabel(parent) {
+    setTextFormat(Qt::PlainText);
+    setText(text);
+}
+
+void Label::setText(const QString& text) {
+    if (text.contains('&') && !buddy()) setBuddy(this); // Qt draws access keys for labels with a buddy only
+    QLabel::setText(text);
+    paintNow(this);
+}
+
+void Label::setSunken(bool sunken) { setFrameStyle(sunken ? Panel | Sunken : NoFrame); }
+
+void Label::setColours(const QColor& text, const QColor& background) {
+    ::setColours(this, text, background);
+}
+
+bool Label::event(QEvent* event) {
+    if (event->type() != QEvent::Shortcut || buddy() != this) return QLabel::event(event);
+    if (QWidget* control = labelledControl()) control->setFocus(Qt::ShortcutFocusReason);
+    return true;
+}
+
+/// The nearest control to the right in the label's own line, else the nearest one below.
+QWidget* Label::labelledControl() const {
+    const auto place = [](const QWidget* widget) {
+        return QRect(widget->mapTo(widget->window(), QPoint()), widget->size());
+    };
+    const QRect label = place(this);
+    QWidget* nearest = nullptr;
+    int smallest = INT_MAX;
+    for (QWidget* control : window()->findChildren<QWidget*>()) {
+        if (!(control->focusPolicy() & Qt::TabFocus) || !control->isEnabled() || !control->isVisible())
+            continue;
+        const QRect other = place(control);
+        const bool sameLine = other.top() <= label.center().y() && other.bottom() >= label.center().y();
+        if (sameLine ? other.left() < label.left() : other.top() < label.top()) continue;
+        const int distance = sameLine ? other.left() - label.left()
+                                      : 10000 + 10 * (other.top() - label.top()) +
+                                            qAbs(other.left() - label.left());
+        if (distance >= smallest) continue;
+        smallest = distance;
+        nearest = control;
+    }
+    return nearest;
+}

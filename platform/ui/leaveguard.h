@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QObject>
+#include <QPointer>
+
+class QMouseEvent;
+class QWidget;
+
+/// Looks at clicks and access keys before they take the focus from a cell that is being typed in. When the typed
+/// text is refused the control never hears of them: no button stays pressed, no radio button switches.
+class LeaveGuard : public QObject {
+public:
+    /// `accept` is called before `control` loses the focus; false = it keeps it.
+    LeaveGuard(QWidget* control, std::function<bool()> accept);
+
+    void watch(bool on);
+
+protected:
+    bool eventFilter(QObject* object, QEvent* event) override;
+
+private:
+    bool leavesFor(QWidget* target) const;
+    bool mayPress(QWidget& window, const QMouseEvent& press);
+
+    QWidget* m_control;
+    std::function<bool()> m_accept;
+    bool m_refused = false; ///< the rest of a refused click is nobody's, too
+};

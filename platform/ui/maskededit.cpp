@@ -1,0 +1,26 @@
+#include "platform/ui/controls.h"
+
+#include <QRegularExpressionValidator>
+
+MaskedEdit::MaskedEdit(QWidget* parent) : QAbstractSpinBox(parent) { setRange(0, 9999, 4); }
+
+void MaskedEdit::setRange(int lowest, int highest, int digits) {
+    m_lowest = lowest;
+    m_highest = highest;
+    const QRegularExpression pattern(QString("\\d{0,%1}").arg(digits));
+    lineEdit()->setValidator(new QRegularExpressionValidator(pattern, lineEdit()));
+    setMinimumWidth(sizeHint().width() + digits * fontMetrics().horizontalAdvance('0'));
+}
+
+void MaskedEdit::setText(const QString& text) {
+    lineEdit()->setText(text);
+    m_known = text;
+}
+
+bool MaskedEdit::takeTyped() { return std::exchange(m_known, text()) != text(); }
+
+void MaskedEdit::stepBy(int steps) {
+    const int wanted = text().isEmpty() ? m_lowest : text().toInt() + steps;
+    lineEdit()->setText(QString::number(qBound(m_lowest, wanted, m_highest)));
+    lineEdit()->selectAll();
+}

@@ -1,0 +1,24 @@
+#include "platform/ui/process.h"
+
+#include "platform/ui/script.h"
+
+#include <QProcess>
+
+ProgramResult runProgram(const QString& program, const QStringList& arguments, const QByteArray& input) {
+    QProcess process;
+    process.setProcessChannelMode(QProcess::MergedChannels);
+    Wait wait;
+    const auto finish = [&] { wait.end(); };
+    QObject::connect(&process, &QProcess::finished, finish);
+    QObject::connect(&process, &QProcess::errorOccurred, [&](QProcess::ProcessError error) {
+        if (error == QProcess::FailedToStart) finish();
+    });
+    process.start(program, arguments);
+    process.write(input);
+    process.closeWriteChannel();
+    wait.run(QEventLoop::ExcludeUserInputEvents);
+
+    if (process.error() == QProcess::FailedToStart) return {-1, process.errorString()};
+    const bool ended = process.exitStatus() == QProcess::NormalExit;
+    return {ended ? process.exitCode() : -1, QString::fromLocal8Bit(process.readAll())};
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/ui/window.h"
+
+#include <QEventLoop>
+
+/// A script of the innermost wait is on the stack: nothing else may run in between.
+bool scriptRuns();
+bool isBusy();
+bool focusScriptsWait(); ///< see focusLeft()
+
+/// A script waits here: for a dialog, a box or another program. What runs meanwhile has an hourglass of its
+/// own. Waits lie on the stack, the innermost last.
+class Wait {
+public:
+    explicit Wait(Window* dialog = nullptr); ///< without one posted events are held back
+    ~Wait();
+    Wait(const Wait&) = delete;
+    Wait& operator=(const Wait&) = delete;
+
+    void run(QEventLoop::ProcessEventsFlags flags = QEventLoop::AllEvents);
+    void end();
+    bool isOver() const { return m_over; }
+    bool holdsEvents() const { return m_over || !m_dialog; }
+    Window* dialog() const { return m_dialog; }
+
+private:
+    QPointer<Window> m_dialog;
+    QEventLoop m_loop;
+    bool m_over = false;
+    int m_outerDepth;
+    bool m_outerBusy;
+};
+
+const std::vector<Wait*>& waits();

@@ -1,0 +1,254 @@
+#include "platform/ui/sheet.h"
+
+#include "platform/data/painter.h"
+
+#include <algorithm>
+#include <QAbstractScrollArea>
+#include <QPainter>
+#include <QPainterPath>
+#include <QScrollBar>
+
+constexpr double roomBesideFrozen = 90;
+
+Sheet::Sheet(QAbstractScrollArea& area, const DataStore& store)
+    : m_area(area), m_layout(std::in_place, store, area.font()) {
+    reset();
+}
+
+void Sheet::reset() {
+    highlighted = 0;
+    background = sheetColour();
+    m_frozen = Frozen::AsDefined;
+    m_oldTracks = true;
+}
+
+void Sheet::setFont(const QFont& font) {
+    const DataStore& store = m_layout->store();
+    m_layout.emplace(store, font);
+    m_frozenTracks = -1;
+    m_oldTracks = true;
+}
+
+void Sheet::freeze(const QString& column, bool including) {
+    m_frozen = including ? Frozen::Behind : Frozen::Before;
+    m_frozenColumn = column;
+    m_oldTracks = true;
+}
+
+void Sheet::itemChanged(int row) {
+    if (!m_oldTracks && !m_oldRows && m_layout->itemChanged(row)) fitScrollBars();
+}
+
+const Layout& Sheet::layout() const {
+    if (m_oldTracks || m_oldRows) refresh();
+    return *m_layout;
+}
+
+const std::vector<Sheet::Field>& Sheet::fields() const {
+    layout();
+    return m_fields;
+}
+
+void Sheet::refresh() const {
+    if (!std::exchange(m_oldTracks, false)) {
+        m_oldRows = false;
+        return m_layout->rowsChanged();
+    }
+    m_oldRows = false;
+    m_layout->definitionChanged();
+    fitFrozen();
+    m_fields.clear();
+    for (const Place& place : m_layout->places(BandKind::Detail))
+        if (place.column >= 0 && place.cell->look == Look::Field && place.cell->tab > 0 && !place.cell->hidden)
+            m_fields.push_back({place.column, place.cell});
+    std::ranges::stable_sort(m_fields, {}, [](const Field& field) { return field.cell->tab; });
+}
+
+/// The tracks that stay, by name where a script named a column; none when they leave no room for others.
+void Sheet::fitFrozen() const {
+    int tracks = -1;
+    if (m_frozen != Frozen::AsDefined) {
+        tracks = 0;
+        for (const Place& place : m_layout->places(BandKind::Detail))
+            if (!m_frozenColumn.isEmpty() && place.cell->column.compare(m_frozenColumn, Qt::CaseInsensitive) == 0)
+                tracks = place.track + (m_frozen == Frozen::Behind ? place.cell->span : 0);
+    }
+    const auto set = [this](int tracks) {
+        if (std::exchange(m_frozenTracks, tracks) != tracks) m_layout->setFrozen(tracks);
+    };
+    set(tracks);
+    m_frozenWidth = m_layout->frozenWidth();
+    if (m_frozenWidth > 0 && m_frozenWidth + roomBesideFrozen > size().width()) set(0);
+}
+
+QSizeF Sheet::size() const { return QSizeF(m_area.viewport()->size()) / scale; }
+
+QPointF Sheet::scrolled() const {
+    return QPointF(m_area.horizontalScrollBar()->value(), m_area.verticalScrollBar()->value()) / scale;
+}
+
+/// Headings and sums stay in view unless they would leave too little of the rows.
+Sheet::Areas Sheet::areas() const {
+    const double height = size().height(), header = layout().strip(BandKind::Header).height,
+                 summary = m_layout->strip(BandKind::Summary).height;
+    const bool stay = header + summary < height * 2 / 3;
+    Areas areas{.header = stay ? 0 : -scrolled().y(),
+                .rows = header - scrolled().y(),
+                .summary = header - scrolled().y() + m_layout->height(),
+                .top = stay ? header : 0,
+                .bottom = height};
+    if (stay) areas.bottom = areas.summary = std::min(areas.summary, height - summary);
+    return areas;
+}
+
+double Sheet::pageHeight() const {
+    const Areas areas = this->areas();
+    return areas.bottom - areas.top;
+}
+
+int Sheet::rowAwayFrom(int row, double distance) const {
+    const int index = layout().stripOfRow(row);
+    if (index < 0) return row;
+    const Strip& strip = m_layout->strips()[index];
+    const double y = std::clamp(strip.y + strip.height / 2 + distance, 0.0, m_layout->height() - 1);
+    return m_layout->strips()[m_layout->stripAt(y)].row;
+}
+
+void Sheet::fitScrollBars() {
+    if (m_frozenWidth > 0 && (m_frozenTracks == 0) != (m_frozenWidth + roomBesideFrozen > size().width()))
+        m_oldTracks = true;
+    const QSizeF page = size();
+    const double height = layout().strip(BandKind::Header).height + layout().height() +
+                          layout().strip(BandKind::Summary).height;
+    const double lineHeight = m_layout->strips().empty() ? 20 : std::min(60.0, m_layout->strips().front().height);
+    const auto fit = [this](QScrollBar* bar, double whole, double page, double step) {
+        bar->setRange(0, int(std::ceil((whole - page) * scale)));
+        bar->setPageStep(int(page * scale));
+        bar->setSingleStep(int(step * scale));
+    };
+    fit(m_area.horizontalScrollBar(), margin() + m_layout->width() + 1, page.width(), 40);
+    fit(m_area.verticalScrollBar(), height + 1, page.height(), lineHeight);
+}
+
+const Place* Sheet::place(const Strip& strip, int column) const {
+    const Place* found = nullptr;
+    for (const Place& place : m_layout->places(strip))
+        if (place.column == column && !place.cell->hidden && (!found || place.cell->look == Look::Field))
+            found = &place;
+    return found;
+}
+
+QRectF Sheet::onScreen(const Place& place, double top) const {
+    return place.rect.translated(margin() - (place.frozen ? 0 : scrolled().x()), top);
+}
+
+QRectF Sheet::cellRect(CellPosition cell) const {
+    const int index = layout().stripOfRow(cell.row);
+    if (index < 0) return {};
+    const Strip& strip = m_layout->strips()[index];
+    const Place* place = this->place(strip, cell.column);
+    return place ? onScreen(*place, areas().rows + strip.y) : QRectF();
+}
+
+QRectF Sheet::freeArea(CellPosition cell) const {
+    const Areas areas = this->areas();
+    const int index = layout().stripOfRow(cell.row);
+    const Place* place = index < 0 ? nullptr : this->place(m_layout->strips()[index], cell.column);
+    const double left = place && place->listed && !place->frozen ? m_layout->frozenWidth() : 0;
+    return QRectF(QPointF(margin() + left, areas.top), QPointF(size().width(), areas.bottom));
+}
+
+CellPosition Sheet::cellAt(const QPointF& point) const {
+    const Areas areas = this->areas();
+    if (point.y() < areas.top || point.y() >= areas.bottom) return {};
+    const int index = m_layout->stripAt(point.y() - areas.rows);
+    if (index < 0 || m_layout->strips()[index].band != BandKind::Detail) return {};
+    const Strip& strip = m_layout->strips()[index];
+    CellPosition cell{.row = strip.row};
+    for (const Place& place : m_layout->places(strip)) {
+        const bool covered = place.listed && !place.frozen && point.x() < margin() + m_layout->frozenWidth();
+        if (place.column >= 0 && !place.cell->hidden && !covered &&
+            onScreen(place, areas.rows + strip.y).contains(point))
+            cell.column = place.column;
+    }
+    return cell;
+}
+
+void Sheet::show(CellPosition cell) {
+    const int index = layout().stripOfRow(cell.row);
+    if (index < 0) return;
+    const Areas areas = this->areas();
+    const Strip& strip = m_layout->strips()[index];
+    const QRectF rect = cellRect(cell), free = freeArea(cell);
+
+    // The whole row where there is room for it, else the cell.
+    const bool whole = strip.height <= free.height() || rect.isEmpty();
+    const double top = whole ? areas.rows + strip.y : rect.top(), bottom = whole ? top + strip.height : rect.bottom();
+    const double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
+    QScrollBar* bar = m_area.verticalScrollBar();
+    if (down != 0) bar->setValue(bar->value() + int(down < 0 ? std::floor(down * scale) : std::ceil(down * scale)));
+
+    const Place* place = this->place(strip, cell.column);
+    if (!place || place->frozen) return;
+    // All the way back to the left when the cell shows there: its label does, too.
+    const double fromLeft = rect.right() + scrolled().x();
+    double across = rect.left() < free.left() ? rect.left() - free.left() : std::max(0.0, rect.right() - free.right());
+    if (fromLeft <= free.right()) across = -scrolled().x();
+    bar = m_area.horizontalScrollBar();
+    bar->setValue(bar->value() + int(across < 0 ? std::floor(across * scale) : std::ceil(across * scale)));
+}
+
+void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited) const {
+    const Areas areas = this->areas();
+    const double across = scrolled().x(), width = size().width();
+    const BandPainter bands{.layout = *m_layout,
+                            .skipColumn = edited.column,
+                            .skipRow = edited.row,
+                            .highlighted = highlighted};
+    const auto within = [&](double top, double bottom) {
+        const QRectF area = QRectF(0, top, width, bottom - top).intersected(clip);
+        painter.setClipRect(area);
+        return area;
+    };
+    const auto band = [&](BandKind kind, double top) {
+        const Strip strip = m_layout->strip(kind);
+        if (const QRectF area = within(top, top + strip.height); !area.isEmpty())
+            bands.paint(painter, strip, {margin(), top}, area, across);
+    };
+
+    const QRectF rows = within(areas.top, areas.bottom + 1); // with the last row's lower line
+    const auto& strips = m_layout->strips();
+    for (size_t i = std::max(0, m_layout->stripAt(rows.top() - areas.rows)); i < strips.size(); i++) {
+        const double top = areas.rows + strips[i].y;
+        if (top >= rows.bottom()) break;
+        if (top + strips[i].height > rows.top()) bands.paint(painter, strips[i], {margin(), top}, rows, across);
+    }
+    if (hand) drawHand(painter, areas);
+    if (const QRectF cell = cellRect(edited); !cell.isEmpty()) {
+        painter.setClipRect(freeArea(edited).intersected(clip).adjusted(-1, 0, 0, 0));
+        painter.setPen(QPen(m_area.palette().highlight(), 2 / scale, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin));
+        painter.setBrush(m_area.palette().base());
+        painter.drawRect(cell.translated(0.5 / scale, 0.5 / scale));
+    }
+    band(BandKind::Header, areas.header);
+    band(BandKind::Summary, areas.summary);
+}
+
+/// A hand with its forefinger stretched towards the row.
+void Sheet::drawHand(QPainter& painter, const Areas& areas) const {
+    const int index = m_layout->stripOfRow(m_layout->store().currentRow());
+    if (index < 0) return;
+    const Strip& strip = m_layout->strips()[index];
+    QPainterPath hand;
+    hand.addRoundedRect(9, 3, 12, 3.5, 1.7, 1.7);
+    for (int finger = 0; finger < 3; finger++) hand.addRoundedRect(8, 6 + finger * 2.7, 7 - finger * 0.7, 3, 1.5, 1.5);
+    hand.addRoundedRect(5, 3.5, 7, 10.5, 2, 2);
+    painter.save();
+    painter.translate(0, areas.rows + strip.y + std::min(strip.height, 30.0) / 2 - 8.5);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.setPen(QPen(m_area.palette().color(QPalette::WindowText), 0.9));
+    painter.setBrush(QColor(0xff, 0xe2, 0xb8));
+    painter.drawPath(hand.simplified());
+    painter.fillRect(QRectF(2, 4, 3, 10), m_area.palette().highlight());
+    painter.restore();
+}

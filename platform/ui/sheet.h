@@ -1,0 +1,79 @@
+#pragma once
+
+#include "platform/data/layout.h"
+
+#include <QColor>
+
+class QAbstractScrollArea;
+class QPainter;
+
+/// A cell of a row by its column's place in the definition.
+struct CellPosition {
+    int row = 0, column = -1;
+    bool operator==(const CellPosition&) const = default;
+};
+
+/// The endless page of a data window on its control: what stands where at the present scrolling, and drawing it.
+/// Everything counts in layout units from the viewport's corner.
+class Sheet {
+public:
+    Sheet(QAbstractScrollArea& area, const DataStore& store);
+
+    // Changes come in dozens: they only mark the layout as old, and its next use brings it up to date.
+    void definitionChanged() { m_oldTracks = true; }
+    void rowsChanged() { m_oldRows = true; }
+    void itemChanged(int row);
+    const Layout& layout() const;
+
+    struct Field {
+        int column;
+        const Cell* cell;
+    };
+    const std::vector<Field>& fields() const; ///< that can be typed in, in tab order
+
+    /// Back to what the definition says.
+    void reset();
+    void setFont(const QFont& font);
+    void freeze(const QString& column, bool including);
+    int highlighted = 0;
+    bool hand = false; ///< points at the current row
+    QColor background;
+    double scale = 1;
+
+    void fitScrollBars();
+    /// A detail cell; empty when the row doesn't show that column.
+    QRectF cellRect(CellPosition cell) const;
+    /// Where that cell can be seen: not under headings, sums and frozen columns.
+    QRectF freeArea(CellPosition cell) const;
+    CellPosition cellAt(const QPointF& point) const;
+    void show(CellPosition cell);
+    double pageHeight() const; ///< of the rows in view
+    int rowAwayFrom(int row, double distance) const;
+
+    /// `edited`: the cell under the editor, drawn as the current one.
+    void paint(QPainter& painter, const QRectF& clip, CellPosition edited) const;
+
+private:
+    struct Areas {
+        double header, rows, summary; ///< their tops; rows: of row 1, wherever it has been scrolled to
+        double top, bottom;           ///< rows show between them
+    };
+    Areas areas() const;
+    QSizeF size() const;
+    QPointF scrolled() const;
+    double margin() const { return hand ? 24 : 0; }
+    const Place* place(const Strip& strip, int column) const;
+    QRectF onScreen(const Place& place, double top) const;
+    void refresh() const;
+    void fitFrozen() const;
+    void drawHand(QPainter& painter, const Areas& areas) const;
+
+    QAbstractScrollArea& m_area;
+    mutable std::optional<Layout> m_layout; ///< always there
+    mutable std::vector<Field> m_fields;
+    mutable bool m_oldTracks = false, m_oldRows = false;
+    enum class Frozen : char { AsDefined, Before, Behind } m_frozen = Frozen::AsDefined;
+    QString m_frozenColumn;
+    mutable int m_frozenTracks = -1;
+    mutable double m_frozenWidth = 0; ///< as wished; without room for others the frozen ones scroll, too
+};

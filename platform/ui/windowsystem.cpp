@@ -1,0 +1,252 @@
+#include "platform/ui/windowsystem.h"
+
+#include "platform/ui/dialogs.h"
+#include "platform/ui/menu.h"
+#include "platform/ui/script.h"
+#include "platform/ui/windows.h"
+
+#include <algorithm>
+#include <QAbstractButton>
+#include <QApplication>
+#include <QElapsedTimer>
+#include <QKeyEvent>
+#include <QLoggingCategory>
+#include <QThread>
+#include <QTimer>
+#include <QWindow>
+
+/// QT_LOGGING_RULES="vemu.windows=true" tells which windows came on the screen.
+Q_LOGGING_CATEGORY(windowLog, "vemu.windows", QtInfoMsg)
+
+namespace {
+
+bool isDrawn(const QWidget& window) {
+    return !window.isVisible() || window.isMinimized() || window.windowHandle()->isExposed();
+}
+
+/// Without this a frame opened from a modal dialog would get no input, and a dialog could open behind its
+/// opener.
+void placeAbove(Window* window, QWidget* opener) {
+    window->winId();
+    if (opener && opener != window && opener->isVisible())
+        window->windowHandle()->setTransientParent(opener->windowHandle());
+}
+
+void answerInTest(Window* window) {
+    TestAnswers& answers = testAnswers();
+    if (!answers.on) return;
+    std::function<void(Window&)> script;
+    if (!answers.windows.empty()) {
+        script = std::move(answers.windows.front());
+        answers.windows.pop_front();
+    }
+    WindowSystem::instance().post(window, [=] {
+        if (script) script(*window);
+        if (window->isClosed()) return;
+        testAnswers().fail((script ? "Left open: " : "Nobody expected the window ") + window->className());
+        WindowSystem::instance().discard(*window);
+    });
+}
+
+} // namespace
+
+WindowSystem& WindowSystem::instance() {
+    static auto* system = new WindowSystem; // lives as long as the application object
+    return *system;
+}
+
+WindowSystem::WindowSystem() : QObject(qApp) {
+    QApplication::setQuitOnLastWindowClosed(false); // hidden windows count as well
+    qApp->installEventFilter(this);
+    connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {
+        if (auto* window = now ? qobject_cast<Window*>(now->window()) : nullptr) window->focusMoved(now);
+    });
+}
+
+void WindowSystem::show(Window* window, QWidget* opener) {
+    placeAbove(window, opener);
+    putOnTop(window);
+    window->show();
+    if (windowLog().isDebugEnabled())
+        post(window, [=] { qCDebug(windowLog).noquote() << "shown:" << window->className(); });
+}
+
+void WindowSystem::open(Window* window, const QString& className, const Value& parameter, Window* parent) {
+    window->m_className = className.toLower();
+    const bool real = std::holds_alternative<double>(parameter.variant());
+    window->m_parameter = real ? Value(parameter.integer()) : parameter;
+    m_open.append(window);
+    if (parent) m_parents[window] = parent;
+    if (window->isModalKind()) return openModal(window);
+
+    window->trigger("open");
+    if (window->isClosed()) return;
+    QWidget* modal = QApplication::activeModalWidget();
+    show(window, modal || window->kind() == Window::Frame ? modal : QApplication::activeWindow());
+}
+
+void WindowSystem::openModal(Window* window) {
+    Wait wait(window);
+    window->trigger("open");
+    if (wait.isOver()) return;
+    window->setWindowModality(Qt::ApplicationModal);
+    show(window, QApplication::activeWindow());
+    answerInTest(window);
+    wait.run();
+}
+
+void WindowSystem::bringForward(Window* window) {
+    putOnTop(window);
+    if (window->isMinimized()) window->setWindowState(window->windowState() & ~Qt::WindowMinimized);
+    window->show();
+    window->raise();
+    window->activateWindow();
+}
+
+bool WindowSystem::allowsUserToClose(const Window& window) const {
+    return window.kind() != Window::ModalNoClose && !scriptRuns();
+}
+
+bool WindowSystem::close(Window& window) {
+    if (window.m_closed) return true;
+    if (window.m_closing) return false;
+    window.m_closing = true;
+
+    bool agreed = true;
+    if (!m_ending && window.metaObject()->indexOfMethod("closequery()") >= 0)
+        runScript([&] {
+            agreed = false;
+            QMetaObject::invokeMethod(&window, "closequery", Qt::DirectConnection,
+                                      Q_RETURN_ARG(bool, agreed));
+        });
+    for (Window* child : m_parents.keys(QPointer<Window>(&window))) agreed = agreed && close(*child);
+    if (agreed) discard(window);
+    window.m_closing = false;
+    return agreed;
+}
+
+void WindowSystem::discard(Window& window) {
+    window.trigger("close_");
+    window.m_closed = true;
+    m_open.removeOne(&window);
+    m_parents.remove(&window);
+    m_closed.append(&window);
+    std::erase_if(m_posted, [&](const Posted& posted) { return posted.window == &window; });
+    window.hide();
+    for (Wait* wait : waits())
+        if (wait->dialog() == &window) wait->end();
+    if (m_open.isEmpty() && m_main) m_main->exit();
+    scriptsEnded();
+}
+
+void WindowSystem::putOnTop(Window* window) {
+    m_activated.removeAll(window);
+    m_activated.append(window);
+}
+
+void WindowSystem::activateLast() {
+    if (QWidget* modal = QApplication::activeModalWidget(); modal && modal->isVisible())
+        return modal->activateWindow();
+    m_activated.removeIf([](const QPointer<Window>& window) { return !window || window->isClosed(); });
+    const auto last = std::find_if(m_activated.crbegin(), m_activated.crend(),
+                                   [](const QPointer<Window>& window) { return window->isVisible(); });
+    if (last != m_activated.crend()) (*last)->activateWindow();
+}
+
+void WindowSystem::post(Window* window, std::function<void()> run) {
+    m_posted.push_back({window, std::move(run), waits().size()});
+    scriptsEnded();
+}
+
+std::deque<WindowSystem::Posted>::iterator WindowSystem::nextPosted() {
+    if (!waits().empty() && waits().back()->holdsEvents()) return m_posted.end();
+    return std::find_if(m_posted.begin(), m_posted.end(),
+                        [](const Posted& posted) { return posted.waits >= waits().size(); });
+}
+
+bool WindowSystem::hasWork() {
+    return m_scheduled || nextPosted() != m_posted.end() || (waits().empty() && !m_closed.isEmpty());
+}
+
+void WindowSystem::scriptsEnded() {
+    if (std::exchange(m_scheduled, true)) return;
+    QMetaObject::invokeMethod(this, [this] { deliver(); }, Qt::QueuedConnection);
+}
+
+void WindowSystem::deliver() {
+    m_scheduled = false;
+    if (scriptRuns()) return; // its end comes back here
+    for (auto next = nextPosted(); next != m_posted.end(); next = nextPosted()) {
+        if (next->window && !isDrawn(*next->window) && next->tries++ < 100)
+            return QTimer::singleShot(10, this, [this] { scriptsEnded(); });
+        const Posted posted = std::move(*next);
+        m_posted.erase(next);
+        if (posted.window) posted.run();
+    }
+    tidyUp();
+}
+
+void WindowSystem::tidyUp() {
+    if (!waits().empty()) return;
+    while (m_ending && !m_open.isEmpty()) close(*m_open.last());
+    m_ending = false;
+    if (m_closed.isEmpty()) return;
+    const int ownLoops = m_main ? 1 : 0; // an open menu of Qt has one, too, with its button on the stack
+    if (QThread::currentThread()->loopLevel() > ownLoops)
+        return QTimer::singleShot(20, this, [this] { scriptsEnded(); });
+    qDeleteAll(std::exchange(m_closed, {}));
+}
+
+void WindowSystem::draw(QWidget& window) {
+    if (m_drawing || !isBusy() || isDrawn(window)) return;
+    m_drawing = true;
+    QElapsedTimer time;
+    time.start();
+    while (!isDrawn(window) && time.elapsed() < 200)
+        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents, 10);
+    m_drawing = false;
+}
+
+int WindowSystem::run(const std::function<void()>& first) {
+    QEventLoop loop;
+    m_main = &loop;
+    runScript(first);
+    if (!m_open.isEmpty()) loop.exec();
+    m_main = nullptr;
+    tidyUp();
+    return 0;
+}
+
+void WindowSystem::end() {
+    m_ending = true;
+    for (Wait* wait : waits()) wait->end();
+    scriptsEnded();
+}
+
+bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
+    switch (event->type()) {
+    case QEvent::KeyPress: {
+        auto* widget = qobject_cast<QWidget*>(object);
+        auto* window = widget ? qobject_cast<Window*>(widget->window()) : nullptr;
+        const auto* key = static_cast<QKeyEvent*>(event);
+        return window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined());
+    }
+    case QEvent::Shortcut: { // Qt would leave the focus where it is, and click a moment later
+        auto* button = qobject_cast<QAbstractButton*>(object);
+        if (!button || static_cast<QShortcutEvent*>(event)->isAmbiguous()) return false;
+        button->setFocus(Qt::ShortcutFocusReason);
+        button->click();
+        return true;
+    }
+    case QEvent::WindowActivate:
+        if (auto* window = qobject_cast<Window*>(object)) putOnTop(window);
+        return false;
+    default: return false;
+    }
+}
+
+void paintNow(QWidget* control) {
+    if (!control->isVisible()) return;
+    WindowSystem::instance().draw(*control->window());
+    control->repaint();
+}

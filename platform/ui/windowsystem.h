@@ -1,0 +1,60 @@
+#pragma once
+
+#include "platform/ui/window.h"
+
+#include <deque>
+
+class QEventLoop;
+
+/// The open windows, the events still to come, and the end of the program. One object.
+class WindowSystem : public QObject {
+public:
+    static WindowSystem& instance();
+
+    const QList<Window*>& windows() const { return m_open; } ///< the oldest first, hidden ones too
+    void open(Window* window, const QString& className, const Value& parameter, Window* parent);
+    void bringForward(Window* window);
+    bool close(Window& window);
+    void activateLast(); ///< where no window manager does it
+    void discard(Window& window); ///< closes it without asking
+    bool allowsUserToClose(const Window& window) const;
+
+    void post(Window* window, std::function<void()> run);
+    void scriptsEnded(); ///< time for posted events, and for deleting closed windows
+    bool hasWork();      ///< of that kind
+    /// Waits until a window that a running script has opened is on the screen; no other script runs meanwhile.
+    void draw(QWidget& window);
+
+    int run(const std::function<void()>& first);
+    void end();
+    bool isEnding() const { return m_ending; }
+
+protected:
+    bool eventFilter(QObject* object, QEvent* event) override;
+
+private:
+    struct Posted {
+        QPointer<Window> window;
+        std::function<void()> run;
+        size_t waits; ///< how many were running: a dialog opened later in the same script must not see it
+        int tries = 0;
+    };
+    WindowSystem();
+    void openModal(Window* window);
+    void show(Window* window, QWidget* opener);
+    void putOnTop(Window* window);
+    void deliver();
+    std::deque<Posted>::iterator nextPosted();
+    void tidyUp();
+
+    QList<Window*> m_open;
+    QList<Window*> m_closed; ///< not yet deleted: their scripts may still be on the stack
+    QList<QPointer<Window>> m_activated; ///< the last one last
+    QHash<Window*, QPointer<Window>> m_parents;
+    std::deque<Posted> m_posted;
+    QEventLoop* m_main = nullptr;
+    bool m_scheduled = false, m_drawing = false, m_ending = false;
+};
+
+/// Repaints a control now, inside a script that goes on for long.
+void paintNow(QWidget* control);

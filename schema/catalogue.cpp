@@ -1,0 +1,38 @@
+#include "schema/catalogue.h"
+
+#include "schema/tables.h"
+
+#include <algorithm>
+#include <QHash>
+
+const TableColumn* Table::column(const QString& name) const {
+    const auto found = std::find_if(columns.begin(), columns.end(), [&](const TableColumn& column) {
+        return column.name.compare(name, Qt::CaseInsensitive) == 0;
+    });
+    return found == columns.end() ? nullptr : &*found;
+}
+
+QStringList Table::holding(Holds what) const {
+    QStringList names;
+    for (const TableColumn& column : columns)
+        if (column.holds == what) names << column.name;
+    return names;
+}
+
+bool Table::hasSchoolYear() const { return key.contains("SCHCODE") && key.contains("AC_YEAR"); }
+
+const QList<Table>& tables() {
+    static const QList<Table> all = locationTables() + villageTables() + codeTables() + settingsTables() +
+                                    secondaryTables() + schoolYearTables() + populationTables() +
+                                    sectionTables() + captionTables();
+    return all;
+}
+
+const Table* findTable(const QString& name) {
+    static const QHash<QString, const Table*> byName = [] {
+        QHash<QString, const Table*> byName;
+        for (const Table& table : tables()) byName.insert(table.name, &table);
+        return byName;
+    }();
+    return byName.value(name.toUpper());
+}

@@ -1,0 +1,48 @@
+#include "schema/f_create_vemu2009.h"
+
+#include "schema/tables.h"
+#include "schema/tablesql.h"
+
+bool createTable(const DatabaseJob& job, const Table& table) {
+    bool made = job.make("Create Table " + table.name, createTableSql(table));
+    for (const Index& index : table.indexes)
+        made &= job.make("Create Index " + index.name,
+                         "CREATE INDEX " + index.name + " ON " + table.name + " (" + index.column + ')');
+    return made;
+}
+
+bool addColumns(const DatabaseJob& job, const QString& name, const QStringList& only) {
+    const Table& table = *findTable(name);
+    ResultTable present;
+    if (!job.transaction.read("select upper(name) from pragma_table_info(?)", {table.name}, present))
+        return job.failed("Reading " + name);
+    if (present.rowCount() == 0) return true; // created later, with all of them
+
+    bool added = true;
+    for (const TableColumn& column : table.columns)
+        if (!present.values.contains(column.name) && (only.isEmpty() || only.contains(column.name)))
+            added &= job.make("Alter Table " + table.name + " Add " + column.name,
+                              "ALTER TABLE " + table.name + " ADD COLUMN " + columnSql(table, column));
+    return added;
+}
+
+static bool createAll(const DatabaseJob& job, const QList<Table>& tables) {
+    bool made = true;
+    for (const Table& table : tables) made &= createTable(job, table);
+    return made;
+}
+
+bool f_create_vemu2009_init(const DatabaseJob& job) { return createAll(job, locationTables()); }
+bool f_create_vemu2009_master(const DatabaseJob& job) {
+    return createAll(job, codeTables() + settingsTables());
+}
+bool f_create_vemu2009_tarvo(const DatabaseJob& job) { return createAll(job, secondaryTables()); }
+bool f_create_vemu2009_existing(const DatabaseJob& job) {
+    return createAll(job, schoolYearTables() + populationTables());
+}
+bool f_create_vemu2009_newtbls(const DatabaseJob& job) {
+    return createAll(job, sectionTables() + captionTables());
+}
+bool f_create_vemu2009_village(const DatabaseJob& job) {
+    return createAll(job, villageTables() << *findTable("VEMU2K_VILLAGE"));
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "schema/catalogue.h"
+#include "schema/databasejob.h"
+
+/// Create the tables of the census that are missing, with their indexes. A table that is there stays as it
+/// is. False when one could not be made; the job has heard why.
+
+bool f_create_vemu2009_init(const DatabaseJob& job = {});   ///< locations
+bool f_create_vemu2009_master(const DatabaseJob& job = {}); ///< codes and settings
+bool f_create_vemu2009_tarvo(const DatabaseJob& job = {});  ///< sections for secondary schools
+bool f_create_vemu2009_existing(
+    const DatabaseJob& job = {}); ///< schools, teachers, older sections, population
+bool f_create_vemu2009_newtbls(const DatabaseJob& job = {}); ///< sections of the entry form
+bool f_create_vemu2009_village(const DatabaseJob& job = {});
+
+/// One table of the catalogue, with its indexes.
+bool createTable(const DatabaseJob& job, const Table& table);
+/// Columns that the catalogue gives the table and an older database lacks; all, or only those named.
+bool addColumns(const DatabaseJob& job, const QString& table, const QStringList& only = {});

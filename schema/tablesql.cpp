@@ -1,0 +1,46 @@
+#include "schema/tablesql.h"
+
+static QString typeName(const TableColumn& column) {
+    switch (column.type) {
+    case ColumnType::Chars: return QString("CHAR(%1)").arg(column.width);
+    case ColumnType::Text: return QString("VARCHAR2(%1)").arg(column.width);
+    case ColumnType::Number: return QString("NUMBER(%1)").arg(column.width);
+    case ColumnType::Date: break;
+    }
+    return "DATE";
+}
+
+/// What a value must be, in words and as a condition.
+static std::pair<QString, QString> rule(const TableColumn& column) {
+    const QString &name = column.name, width = QString::number(column.width);
+    if (column.type == ColumnType::Date) return {"a date", "date(" + name + ") IS " + name};
+    if (column.type == ColumnType::Number) // fractions and letters have another remainder, too
+        return {column.width == 1 ? "one digit" : "a whole number of up to " + width + " digits",
+                name + "%1" + QString(column.width, '0') + '=' + name};
+    if (column.required)
+        return {"1 to " + width + " characters", "length(" + name + ") BETWEEN 1 AND " + width};
+    return {"up to " + width + " characters", "length(" + name + ")<=" + width};
+}
+
+/// Blanks at the end of codes and keys don't make them different.
+static bool ignoresBlanks(const Table& table, const TableColumn& column) {
+    if (column.type == ColumnType::Number || column.type == ColumnType::Date) return false;
+    return column.type == ColumnType::Chars || column.holds != Holds::Other ||
+           table.key.contains(column.name);
+}
+
+QString columnSql(const Table& table, const TableColumn& column) {
+    const auto [words, condition] = rule(column);
+    QString sql = column.name + ' ' + typeName(column);
+    if (ignoresBlanks(table, column)) sql += " COLLATE RTRIM";
+    if (!column.initial.isNull()) sql += " DEFAULT " + column.initial.text();
+    if (column.required) sql += " NOT NULL";
+    return sql + " CONSTRAINT \"" + column.title + " (" + column.name + "): " + words + "\" CHECK(" +
+           condition + ')';
+}
+
+QString createTableSql(const Table& table) {
+    QString sql = "CREATE TABLE " + table.name + " (\n";
+    for (const TableColumn& column : table.columns) sql += columnSql(table, column) + ",\n";
+    return sql + "CONSTRAINT PK_" + table.name + " PRIMARY KEY (" + table.key.join(", ") + "))";
+}

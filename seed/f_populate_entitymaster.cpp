@@ -1,0 +1,63 @@
+#include "seed/f_populate_entitymaster.h"
+
+#include "schema/fixedrows.h"
+#include "seed/codelists.h"
+
+static const QList<Values>& screens() {
+    static const QList<Values> screens{
+        {4, "School Infrastructure Details"},
+        {5, "Furniture Details"},
+        {6, "Audio / Visual Equipments"},
+        {7, "School Meetings Details"},
+        {8, "School Visits Details"},
+        {9, "Civil Works Details"},
+        {10, "Grants and Expenditure Details"},
+        {11, "Teachers General Information"},
+        {12, "Teachers Detail Information"},
+        {13, "Teachers by Teacher Category"},
+        {14, "New Admission and Transfer Cases"},
+        {15, "Enrolment by Caste and Class ( Old VEMU2001 Format )"},
+        {16, "Enrolment by Caste and Class ( New VEMU2001 Format )"},
+        {17, "Attendance Information"},
+        {18, "Enrolment by Age grade"},
+        {19, "Enrolment by Medium of Instruction"},
+        {20, "Repeaters Details"},
+        {21, "Students Getting Incentives ( Primary Level )  ( Old VEMU2001 Format )"},
+        {22, "Students Getting Incentives ( Upper Primary Level )  ( Old VEMU2001 Format )"},
+        {23, "Students Getting Incentives ( New VEMU2001 Format )"},
+        {24, "Examination Result Details ( Old VEMU2001 Format )"},
+        {25, "Examination Result Details ( New VEMU2001 Format )"},
+        {26, "Children with Special Needs"},
+        {27, "Mid Day Meal Scheme Basic Details"},
+        {28, "Enrolment details getting Mid Day Meal "},
+        {29, "Cooking staff detail for Mid Day Meal"},
+        {30, "Food Grain Details for Mid Day Meal"},
+        {31, "School Finance Details"},
+    };
+    return screens;
+}
+
+static bool writeLists(const DatabaseJob& job) {
+    QList<Values> names;
+    for (const EntityList& list : entityLists()) names << Values{list.number, list.name};
+    if (!writeRows(job, "VEMU2K_ENTITYTABLEMASTER", {"TABLE_ID", "TABLE_DESC"}, names, {"TABLE_DESC"}) ||
+        !writeRows(job, "VEMU2K_DWSHOWMASTER", {"DWID", "DWNAME"}, screens(), {"DWNAME"}))
+        return false;
+
+    for (const EntityList& list : entityLists())
+        if (!writeCodes(job,
+                        {.table = "VEMU2K_ENTITYMASTER",
+                         .also = {"TABLE_ID", list.number},
+                         .restoredUpTo = list.restoredUpTo,
+                         .codes = list.codes},
+                        Writing::Restore))
+            return false;
+    return true;
+}
+
+bool f_populate_entitymaster(const DatabaseJob& job) {
+    job.say("Populating Vemu2k_EntityMaster...");
+    const bool written = job.store([&] { return writeLists(job); });
+    if (written) job.say("Vemu2k_EntityMaster : OK");
+    return written;
+}

@@ -1,0 +1,7 @@
+#include "seed/f_populate_tarvo_masterentities.h"
+
+#include "seed/codelists.h"
+
+bool f_populate_tarvo_masterentities(const DatabaseJob& job) {
+    return writeCodes(job, secondaryCodes(), Writing::Restore);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "schema/databasejob.h"
+
+/// The fixed codes of the lists for schools and for teachers.
+
+// At every start of the program: missing codes come back; four of the teachers' lists also get their texts
+// back.
+bool ue_insert_masteritems(const DatabaseJob& job = {});
+bool ue_insert_masteritems_tch(const DatabaseJob& job = {});
+
+// When the tables are created: all texts come back.
+bool f_populate_masteritem_sch(const DatabaseJob& job = {});
+bool f_populate_masteritem_tch(const DatabaseJob& job = {});
+
+// With regional texts also where the others leave them to the office.
+bool wf_insert_masteritems_sch(const DatabaseJob& job = {});
+bool wf_insert_masteritems_tch(const DatabaseJob& job = {});

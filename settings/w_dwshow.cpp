@@ -1,0 +1,46 @@
+#include "settings/w_dwshow.h"
+
+#include "app/f_center_screen.h"
+#include "app/globals.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/dataview.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+
+#include <QBoxLayout>
+
+static const WindowEntry<w_dwshow> entry("w_dwshow");
+
+w_dwshow::w_dwshow() : Window(Modeless), dw_1(add<DataView>("dw_1")) {
+    setWindowTitle("P r o p e r t i e s");
+    dw_1->setDefinition("dw_dwshowmaster");
+    dw_1->setTransaction(tran_orcl);
+
+    auto* cb_save = add<Button>("cb_save", "Done");
+    setDefaultButton(cb_save);
+    on(cb_save, "clicked", [this] { close(); });
+
+    auto* layout = new QVBoxLayout(body());
+    layout->addWidget(cb_save, 0, Qt::AlignLeft);
+    layout->addWidget(dw_1);
+    resize(680, 520);
+}
+
+void w_dwshow::open() {
+    f_center_screen(*this);
+    post("ue_postopen");
+}
+
+void w_dwshow::ue_postopen() {
+    dw_1->retrieve();
+    dw_1->setFocus();
+}
+
+bool w_dwshow::closequery() {
+    dw_1->acceptText();
+    if (!dw_1->hasChanges()) return true;
+    const QString question =
+        "Data Entry Screen Properties has been modified. Are you sure to save the changes?";
+    if (ask("Screen Properties", question) != Answer::Yes) return true;
+    return dw_1->update() == 1 && tran_orcl.commit();
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <QString>
+
+/// An academic year is written as its first calendar year and the last two digits of the next: 2009-10.
+
+QString academicYear(const QString& firstYear); ///< "2009": 2009-10; unchecked
+bool isAcademicYear(const QString& text);
+/// The first year to propose for new data: the census of a year begins in October.
+int proposedFirstYear();

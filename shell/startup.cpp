@@ -1,0 +1,61 @@
+#include "app/globals.h"
+#include "platform/system/settings.h"
+#include "platform/system/text.h"
+#include "platform/ui/menu.h"
+#include "platform/ui/windows.h"
+#include "schema/nationallists.h"
+#include "seed/masteritems.h"
+#include "seed/olderdatabase.h"
+#include "seed/summaryviews.h"
+#include "seed/wf_create_grouptable.h"
+#include "shell/w_main.h"
+
+namespace {
+
+/// Gives the year's schools the names that the school register has for them now.
+void copyRegisterNames(w_main& frame) {
+    Cursor renamed(tran_orcl,
+                   "select s.schname, s.schcode from vemu2k_school s "
+                   "join vemu2k_master m on m.schcode = s.schcode and m.ac_year = ? "
+                   "where m.schname is not s.schname",
+                   {gyear});
+    renamed.open();
+    for (QString name, code; renamed.fetch(name, code);) {
+        frame.setStatus("Updating " + trimmed(name) + "...");
+        tran_orcl.execute("update vemu2k_master set schname = ? where schcode = ? and ac_year = ?",
+                          {name, code, gyear});
+    }
+    tran_orcl.commit();
+}
+
+/// What this release needs and an older database lacks; a complete one stays as it is.
+void refreshDatabase() {
+    f_insert_statelist();
+    f_insert_distlist();
+    f_insert_distlist1();
+    wf_alter_enrolage2_screp();
+    wf_alter_enrolage2_obcminrep();
+    wf_alter_masteritems();
+    ue_insert_masteritems();
+    ue_insert_masteritems_tch();
+    wf_create_grouptable();
+}
+
+QString nameSetting() { return settings().text(settingsGroup, "UpdateSchName"); }
+
+} // namespace
+
+void w_main::ue_postopen() {
+    if (settings().text(settingsGroup, "Help") == "1") menu()->setEnabled("m_help.m_index", true);
+    openWindow("w_acyear");
+
+    setStatus("Altering database...");
+    busy();
+    refreshDatabase();
+    setStatus("Ready");
+
+    if (nameSetting().isEmpty()) openWindow("w_settings");
+    if (nameSetting() == "0") copyRegisterNames(*this);
+    createSummaryViews();
+    setStatus("Ready");
+}

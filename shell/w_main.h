@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/ui/window.h"
+
+/// The frame that stays open from the login to the end: main menu, clock, status line, release notes.
+class w_main : public Window {
+    Q_OBJECT
+public:
+    w_main();
+    static const QString title; ///< the academic year follows it
+
+private slots:
+    void open();
+    void ue_postopen(); ///< start-up: year, schema, code tables, settings, views
+    void timer();
+    bool closequery();
+};

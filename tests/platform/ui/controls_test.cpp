@@ -1,0 +1,243 @@
+#include "tests/platform/ui/journalwindow.h"
+#include "tests/support/windowtest.h"
+
+#include <QGroupBox>
+
+class ControlsTest : public WindowTest {
+protected:
+    ControlsTest() : w(new JournalWindow(Window::Frame)) {}
+
+    /// Scripts that write down the control's events.
+    void watch(QWidget* control, std::initializer_list<const char*> events) {
+        for (const char* event : events)
+            w->on(control, event, [=] { journal << control->objectName() + " " + event; });
+    }
+    void show() {
+        openWindow(w);
+        settle();
+        journal.clear();
+    }
+
+    JournalWindow* w;
+};
+
+TEST_F(ControlsTest, EnterPressesTheDefaultButtonFromEverywhere) {
+    auto* name = w->put<LineEdit>("name");
+    w->put<CheckBox>("box", "Box");
+    auto* list = w->put<DropDownList>("list");
+    list->addItem("one");
+    w->put<ListBox>("lines")->addItem("one");
+    w->put<TextBox>("notes");
+    auto* other = w->put<Button>("other", "Other");
+    auto* ok = w->put<Button>("ok", "OK");
+    w->setDefaultButton(ok);
+    watch(name, {"modified"});
+    watch(ok, {"clicked"});
+    watch(other, {"clicked"});
+    show();
+    ok->hide();
+
+    fill(*w, "name", "typed");
+    press(*w, "Return");
+    EXPECT_EQ(journal, QStringList({"name modified", "ok clicked"})); // the text is accepted first
+    for (const char* control : {"box", "list", "lines"}) {
+        w->control(control)->setFocus();
+        journal.clear();
+        press(*w, "Enter");
+        EXPECT_EQ(journal, QStringList({"ok clicked"})) << control;
+    }
+    journal.clear();
+    other->setFocus();
+    press(*w, "Return");
+    EXPECT_EQ(journal, QStringList({"other clicked"}));
+    w->control("notes")->setFocus();
+    press(*w, "Return");
+    EXPECT_EQ(w->control<TextBox>("notes")->toPlainText(), "\n");
+    ok->setEnabled(false);
+    name->setFocus();
+    press(*w, "Return");
+    EXPECT_EQ(journal, QStringList({"other clicked"}));
+}
+
+TEST_F(ControlsTest, UserChoicesRaiseEventsAndScriptsNone) {
+    auto* drop = w->put<DropDownList>("drop");
+    auto* lines = w->put<ListBox>("lines");
+    auto* tick = w->put<CheckBox>("tick", "Tick");
+    auto* edit = w->put<LineEdit>("edit");
+    watch(drop, {"selectionchanged"});
+    watch(lines, {"selectionchanged", "doubleclicked"});
+    watch(tick, {"clicked"});
+    watch(edit, {"modified"});
+    show();
+    for (const char* text : {"one", "two", "three"}) {
+        drop->addItem(text);
+        lines->addItem(text);
+    }
+    EXPECT_EQ(drop->text(), "");
+    drop->selectItem(2);
+    lines->selectItem(2);
+    tick->setChecked(true);
+    edit->setFocus();
+    edit->setText("set");
+    tick->setFocus();
+    settle();
+    EXPECT_EQ(journal, QStringList());
+
+    choose(*w, "drop", "two"); // also the item that is chosen already
+    press(*w, "Down");
+    EXPECT_EQ(drop->text(), "three");
+    choose(*w, "lines", "two");
+    press(*w, "Down");
+    click(*w, "tick");
+    EXPECT_EQ(journal, QStringList({"drop selectionchanged", "drop selectionchanged",
+                                    "lines selectionchanged", "lines selectionchanged", "tick clicked"}));
+    journal.clear();
+    doubleClick(*w, "lines", "one");
+    EXPECT_EQ(journal, QStringList({"lines selectionchanged", "lines doubleclicked"}));
+
+    journal.clear();
+    tick->setEnabled(false);
+    tick->hide();
+    w->trigger(tick, "Clicked");
+    EXPECT_EQ(journal, QStringList({"tick clicked"}));
+    EXPECT_FALSE(tick->isChecked()); // the user's click above; the trigger toggled nothing
+}
+
+/// Save's click takes the focus from the list: the question comes first, and Save still runs, once.
+TEST_F(ControlsTest, QuestionOnLeavingComesBeforeTheClickThatLeft) {
+    auto* edit = w->put<LineEdit>("edit");
+    auto* save = w->put<Button>("save", "&Save");
+    watch(save, {"clicked"});
+    watch(edit, {"modified", "getfocus"});
+    w->on(edit, "losefocus", [] {
+        journal << "question";
+        messageBox("Question", "Shall it stay?");
+    });
+    w->put<CheckBox>("tick", "&Tick");
+    watch(w->control("tick"), {"clicked"});
+    show();
+    const QStringList expected = {"edit modified", "question", "save clicked"};
+
+    fill(*w, "edit", "a");
+    answerOk();
+    click(*w, "save");
+    EXPECT_EQ(journal.mid(journal.indexOf("edit modified")), expected);
+    fill(*w, "edit", "b");
+    journal.clear();
+    answerOk();
+    press(*w, "Alt+S");
+    EXPECT_EQ(journal, expected);
+    fill(*w, "edit", "c");
+    journal.clear();
+    answerOk();
+    press(*w, "Alt+T");
+    EXPECT_EQ(journal, QStringList({"edit modified", "question", "tick clicked"}));
+    w->control("edit")->setFocus();
+    settle();
+    answerOk();
+    press(*w, "Tab");
+    EXPECT_EQ(journal.last(), "question");
+}
+
+TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {
+    DropDownList drop;
+    ListBox box;
+    const auto check = [](auto& list) {
+        list.setSorted(true);
+        for (const char* text : {"10 - b ", "  9", "b", "B", "10 - a"}) list.addItem(text);
+        QStringList texts;
+        for (int i = 1; i <= list.totalItems(); i++) texts << list.text(i);
+        EXPECT_EQ(texts, QStringList({"  9", "10 - a", "10 - b ", "B", "b"}));
+        EXPECT_EQ(list.findItem("10"), 2);
+        EXPECT_EQ(list.findItem("10", 2), 3);
+        EXPECT_EQ(list.findItem("10", 3), -1);
+        EXPECT_EQ(list.text(0), "");
+        EXPECT_EQ(list.text(6), "");
+        list.selectItem(3);
+        EXPECT_EQ(list.selectedIndex(), 3);
+        list.deleteItem(3);
+        EXPECT_EQ(list.totalItems(), 4);
+        list.deleteItem(9);
+        EXPECT_EQ(list.totalItems(), 4);
+    };
+    check(drop);
+    check(box);
+    EXPECT_EQ(drop.text(), "");
+    EXPECT_EQ(box.selectedIndex(), -1);
+    drop.setText("B");
+    EXPECT_EQ(drop.selectedIndex(), 3);
+    drop.setText("nothing like it");
+    EXPECT_EQ(drop.selectedIndex(), 0);
+
+    box.setMultiSelect(true);
+    box.setSelected(1, true);
+    box.setSelected(3, true);
+    EXPECT_TRUE(box.isSelected(3) && !box.isSelected(2) && !box.isSelected(7));
+}
+
+TEST_F(ControlsTest, ScriptsMayClearAllRadioButtonsOfAGroup) {
+    auto* one = w->put<RadioButton>("one", "One");
+    auto* two = w->put<RadioButton>("two", "Two");
+    show();
+    one->setChecked(true);
+    one->setChecked(false);
+    EXPECT_FALSE(one->isChecked() || two->isChecked());
+    click(*w, "one");
+    click(*w, "two");
+    EXPECT_TRUE(!one->isChecked() && two->isChecked());
+}
+
+/// Edits are often made before their labels: the place in the window counts.
+TEST_F(ControlsTest, AccessKeyOfALabelGoesToTheControlBesideOrBelow) {
+    auto* group = w->put<GroupBox>("group", "Login");
+    auto* grid = new QGridLayout(group);
+    auto* password = new LineEdit(group);
+    auto* name = new LineEdit(group);
+    auto* notes = new LineEdit(group);
+    grid->addWidget(new Label("&Name", group), 0, 0);
+    grid->addWidget(name, 0, 1);
+    grid->addWidget(new Label("&Password", group), 1, 0);
+    grid->addWidget(password, 1, 1);
+    grid->addWidget(new Label("&Remarks && others", group), 2, 0);
+    grid->addWidget(notes, 3, 0);
+    show();
+    EXPECT_EQ(group->title(), "Login");
+    press(*w, "Alt+P");
+    EXPECT_TRUE(password->hasFocus());
+    press(*w, "Alt+N");
+    EXPECT_TRUE(name->hasFocus());
+    press(*w, "Alt+R");
+    EXPECT_TRUE(notes->hasFocus());
+}
+
+TEST_F(ControlsTest, DisabledControlGetsTheFocusWhenTheScriptEnablesItLater) {
+    w->put<LineEdit>("first");
+    auto* second = w->put<LineEdit>("second");
+    second->setEnabled(false);
+    show();
+    runScript([=, this] {
+        w->setFocusOn(second);
+        second->setEnabled(true);
+    });
+    settle();
+    EXPECT_TRUE(second->hasFocus());
+}
+
+TEST_F(ControlsTest, RangeOfAMaskedEditBindsTheArrowsOnly) {
+    auto* year = w->put<MaskedEdit>("year");
+    year->setRange(1995, 2010, 4);
+    watch(year, {"modified"});
+    show();
+    fill(*w, "year", "20111x");
+    EXPECT_EQ(year->text(), "2011");
+    press(*w, "Up");
+    EXPECT_EQ(year->text(), "2010");
+    press(*w, "Down");
+    EXPECT_EQ(year->text(), "2009");
+    press(*w, "Return");
+    EXPECT_EQ(journal, QStringList({"year modified"}));
+    fill(*w, "year", "7");
+    EXPECT_EQ(year->text(), "7");
+}
+
+#include "moc_journalwindow.cpp"

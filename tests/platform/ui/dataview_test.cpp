@@ -1,0 +1,117 @@
+#include "tests/platform/ui/schoollist.h"
+
+#include <QApplication>
+
+namespace {
+
+struct Case {
+    const char* what;
+    const char* start; ///< the cell in which it begins: "row column"
+    QStringList steps; ///< 'text typed, @row column clicked, =entry chosen, #control clicked, else a key
+    QString changed;   ///< "row column=value ..." of the cells that hold another value then
+    QString current;   ///< the cell that the clerk is in; a control's name when it is outside
+    QStringList boxes = {};
+};
+
+const QString tooMany = "Invalid value: Too many pupils.";
+
+const std::vector<Case> cases = {
+    {"figures go from cell to cell", "1 pupils", {"'12", "Tab", "Tab"}, "1 pupils=12", "1 rural"},
+    {"Tab over a row changes nothing", "2 name", {"Tab", "Tab", "Tab", "Tab", "Tab"}, "", "3 name"},
+    {"Shift and Tab go back over rows", "2 name", {"Backtab", "Backtab"}, "", "1 opened"},
+    {"Tab leaves at the end", "3 rural", {"Tab"}, "", "save"},
+    {"Shift and Tab leave at the beginning", "1 name", {"Backtab"}, "", "search"},
+    {"the focus comes back to its cell", "3 rural", {"Tab", "Backtab"}, "", "3 rural"},
+    {"Down and Up keep the column", "1 pupils", {"'5", "Down", "'6", "Down", "Up"}, "1 pupils=5 2 pupils=6", "2 pupils"},
+    {"Esc takes back what was typed", "1 pupils", {"'55", "Escape", "Tab"}, "", "1 opened"},
+    {"an emptied cell is null", "1 pupils", {"Delete", "Tab"}, "1 pupils=", "1 opened"},
+    {"a refused value stays and keeps the focus", "1 pupils", {"'901", "Tab"}, "", "1 pupils", {tooMany}},
+    {"refused, corrected, accepted", "1 pupils", {"'901", "Down", "'90", "Down"}, "1 pupils=90", "2 pupils", {tooMany}},
+    {"a click elsewhere doesn't leave a refused value", "1 pupils", {"'901", "@3 name"}, "", "1 pupils", {tooMany}},
+    {"nor does a click on another control", "1 pupils", {"'901", "#save"}, "", "1 pupils", {tooMany}},
+    {"nor an access key", "1 pupils", {"'901", "Alt+S"}, "", "1 pupils", {tooMany}},
+    {"letters are no number", "1 pupils", {"'9x", "Tab"}, "", "1 pupils", {"Invalid value: \"9x\" is not a number."}},
+
+    {"a date is typed in digits", "1 opened", {"'05032009", "Tab"}, "1 opened=2009-03-05", "1 rural"},
+    {"a date can be emptied", "1 opened", {"Delete", "Tab"}, "1 opened=", "1 rural"},
+
+    {"a list takes the stored number", "1 category", {"'12", "Tab"}, "1 category=12", "1 pupils"},
+    {"or the beginning of a text", "1 category", {"'up", "Tab"}, "1 category=2", "1 pupils"},
+    {"a number that the list lacks never becomes another", "1 category", {"'22", "Tab"}, "", "1 category",
+     {"Invalid value: \"22\" is not in the list."}},
+    {"a value outside the list stays untouched", "2 category", {"Tab", "Backtab"}, "", "2 category"},
+    {"a list can be emptied", "1 category", {"Delete", "Tab"}, "1 category=", "1 pupils"},
+    {"arrows move out of a list", "1 category", {"Down", "Right"}, "", "2 pupils"},
+
+    {"the first click opens the list", "1 name", {"@2 category", "=No response"}, "2 category=9", "2 category"},
+    {"the first click ticks", "1 name", {"@2 rural"}, "2 rural=1", "2 rural"},
+    {"the space bar ticks", "1 opened", {"Tab", "Space", "Tab"}, "1 rural=1", "2 name"},
+};
+
+QString currentPlace(const SchoolWindow& window) {
+    const QWidget* focus = QApplication::focusWidget();
+    if (!window.schools.isAncestorOf(focus)) return focus ? focus->objectName() : "nowhere";
+    return QString("%1 %2").arg(window.schools.currentRow()).arg(window.schools.currentColumn());
+}
+
+} // namespace
+
+class DataViewTest : public WindowTest {
+protected:
+    SchoolWindow& open(Definition definition = schoolList(), int rows = 3) {
+        auto* window = new SchoolWindow(std::move(definition), rows);
+        openWindow(window);
+        settle();
+        return *window;
+    }
+
+    QStringList values(const DataView& view) {
+        QStringList values;
+        for (int row = 1; row <= view.rowCount(); row++)
+            for (const Column& column : view.definition().columns)
+                values += QString("%1 %2=%3").arg(row).arg(column.name, view.text(row, column.name));
+        return values;
+    }
+};
+
+class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};
+
+TEST_P(Editing, EndsWhereTheClerkExpects) {
+    const Case& test = GetParam();
+    SchoolWindow& window = open();
+    const QStringList before = values(window.schools);
+    const auto clickOn = [&](const QString& cell) {
+        clickCell(window.schools, cell.section(' ', 0, 0).toInt(), cell.section(' ', 1));
+    };
+    window.schools.setCurrentRow(QString(test.start).section(' ', 0, 0).toInt());
+    window.schools.setCurrentColumn(QString(test.start).section(' ', 1));
+    for (int i = 0; i < test.boxes.size(); i++) answerOk();
+    for (const QString& step : test.steps) {
+        if (step.startsWith('\'')) type(window, step.mid(1));
+        else if (step.startsWith('@')) clickOn(step.mid(1));
+        else if (step.startsWith('=')) chooseEntry(window.schools, step.mid(1));
+        else if (step.startsWith('#')) click(window, step.mid(1));
+        else press(window, step.toLatin1().constData());
+    }
+
+    QStringList changed;
+    const QStringList after = values(window.schools);
+    for (int i = 0; i < after.size(); i++)
+        if (after[i] != before[i]) changed += after[i];
+    EXPECT_EQ(changed.join(' ').toStdString(), test.changed.toStdString());
+    EXPECT_EQ(currentPlace(window).toStdString(), test.current.toStdString());
+    EXPECT_EQ(boxes(), test.boxes);
+    EXPECT_EQ(window.saves, 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Cells, Editing, testing::ValuesIn(cases), [](const auto& info) {
+    QString name = info.param.what;
+    return name.remove('\'').remove(',').replace(' ', '_').toStdString();
+});
+
+TEST_F(DataViewTest, Look) {
+    SchoolWindow& window = open();
+    window.schools.setFocus();
+    settle();
+    screenshot(window, "list");
+}

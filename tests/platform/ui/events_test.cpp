@@ -1,0 +1,224 @@
+#include "tests/platform/ui/journalwindow.h"
+#include "tests/support/windowtest.h"
+
+#include <QApplication>
+#include <QTimer>
+
+class EventsTest : public WindowTest {
+protected:
+    EventsTest() { journal.clear(); }
+
+    static JournalWindow* frame(const QString& name) { return new JournalWindow(Window::Frame, name); }
+    static JournalWindow* dialog(const QString& name) { return new JournalWindow(Window::Modal, name); }
+};
+
+TEST_F(EventsTest, EventsAreFoundByNameInAnyLetterCase) {
+    JournalWindow* window = frame("w");
+    openWindow(window);
+    journal.clear();
+    window->trigger("Ue_Zoom", 50);
+    window->trigger("UE_ZOOM");
+    window->trigger("ue_save");
+    window->trigger("hide"); // Qt's own slot is no event
+    EXPECT_EQ(journal, QStringList({"w zoom 50", "w zoom 0"}));
+    EXPECT_TRUE(window->isVisible());
+}
+
+TEST_F(EventsTest, PostedEventWaitsForTheOpenersScriptAndItsDialogs) {
+    runScript([] {
+        JournalWindow* transfer = frame("transfer");
+        transfer->whenOpened = [=] { transfer->post("Ue_PostOpen"); };
+        openWindow(transfer);
+        journal << "opener writes labels";
+
+        JournalWindow* question = dialog("question");
+        question->whenOpened = [=] { question->post("Ue_PostOpen"); };
+        question->whenPosted = [=] { question->close(); };
+        testAnswers().windows.push_back([](Window&) {});
+        openWindow(question);
+        journal << "opener ends";
+    });
+    settle();
+    EXPECT_EQ(journal, QStringList({"transfer open", "opener writes labels", "question open",
+                                    "question postopen, drawn", "question closequery", "question close",
+                                    "opener ends", "transfer postopen, drawn", "question deleted"}));
+}
+
+/// The road of the login: the dialog on top opens the frame and closes itself and the dialog under it, whose
+/// script is still running.
+TEST_F(EventsTest, DialogClosedFromADialogAboveItLivesUntilItsScriptHasEnded) {
+    JournalWindow* splash = dialog("splash");
+    auto* proceed = splash->put<Button>("cb_cont", "Continue");
+    splash->on(proceed, "clicked", [=] {
+        JournalWindow* login = dialog("login");
+        login->on(login->put<Button>("cb_ok", "&Ok"), "clicked", [=] {
+            JournalWindow* main = frame("main");
+            main->whenOpened = [=] { main->post("ue_postopen"); };
+            openWindow(main);
+            login->close();
+            splash->close();
+            login->note("script ends");
+        });
+        inNextWindow([](Window& window) { click(window, "cb_ok"); });
+        openWindow(login);
+        splash->note("script ends");
+    });
+    inNextWindow([](Window& window) { click(window, "cb_cont"); });
+    openWindow(splash);
+    journal << "start ends";
+    settle();
+    EXPECT_EQ(journal, QStringList({"splash open", "login open", "main open", "login closequery",
+                                    "login close", "splash closequery", "splash close", "login script ends",
+                                    "splash script ends", "start ends", "main postopen, drawn",
+                                    "login deleted", "splash deleted"}));
+    EXPECT_TRUE(openWindows().last()->isActiveWindow());
+}
+
+TEST_F(EventsTest, WindowClosedByItsOpenEventIsNeverShown) {
+    for (Window::Kind kind : {Window::Frame, Window::Modal}) {
+        journal.clear();
+        auto* window = new JournalWindow(kind);
+        window->whenOpened = [=] { window->close(); };
+        openWindow(window);
+        EXPECT_FALSE(window->isVisible());
+        settle();
+        EXPECT_EQ(journal, QStringList({"w open", "w closequery", "w close", "w deleted"}));
+    }
+}
+
+TEST_F(EventsTest, EveryRoadOfClosingAsks) {
+    JournalWindow* window = frame("w");
+    openWindow(window);
+    JournalWindow* child = new JournalWindow(Window::Child, "child");
+    openWindow(child, {}, window);
+    window->hide();
+    window->mayClose = child->mayClose = false;
+    journal.clear();
+    window->close();
+    clickCloseBox(*window);
+    EXPECT_FALSE(closeOtherWindows({child}));
+    window->mayClose = true;
+    EXPECT_FALSE(window->close()); // the child refuses
+    EXPECT_EQ(journal, QStringList({"w closequery", "w closequery", "w closequery", "w closequery",
+                                    "child closequery"}));
+    child->mayClose = true;
+    EXPECT_TRUE(closeOtherWindows({}));
+    EXPECT_TRUE(openWindows().isEmpty());
+}
+
+TEST_F(EventsTest, OnlyDialogsWithACloseBoxCloseByEsc) {
+    for (auto [kind, closes] : {std::pair{Window::Modal, true}, {Window::ModalNoClose, false}}) {
+        auto* window = new JournalWindow(kind);
+        inNextWindow([=](Window& shown) {
+            press(shown, "Esc");
+            EXPECT_EQ(shown.isClosed(), closes);
+            if (!closes) clickCloseBox(shown);
+            EXPECT_EQ(shown.isClosed(), closes);
+            shown.close();
+        });
+        openWindow(window);
+    }
+}
+
+TEST_F(EventsTest, HiddenWindowKeepsTheProgramAlive) {
+    JournalWindow* list = frame("list");
+    const int result = runApplication([=] {
+        openWindow(list);
+        list->hide();
+        JournalWindow* entry = frame("entry");
+        entry->whenOpened = [=] { entry->post("ue_postopen"); };
+        entry->whenPosted = [=] { entry->close(); };
+        openWindow(entry);
+        QTimer::singleShot(50, list, [=] { list->show(); });
+        QTimer::singleShot(100, list, [=] { list->close(); });
+    });
+    EXPECT_EQ(result, 0);
+    EXPECT_EQ(journal,
+              QStringList({"list open", "entry open", "entry postopen, drawn", "entry closequery",
+                           "entry close", "entry deleted", "list show", "list closequery", "list close",
+                           "list deleted"}));
+}
+
+TEST_F(EventsTest, EndOfTheProgramAsksNobodyAndOpensNothing) {
+    JournalWindow* list = frame("list");
+    list->mayClose = false;
+    runApplication([=] {
+        openWindow(list);
+        list->hide();
+        JournalWindow* question = dialog("question");
+        question->whenOpened = [] { endApplication(); };
+        openWindow(question);
+        openWindow("w_never");
+        messageBox("Never", "seen");
+        journal << "script ends";
+    });
+    EXPECT_EQ(journal, QStringList({"list open", "question open", "script ends", "question close",
+                                    "list close", "question deleted", "list deleted"}));
+}
+
+TEST_F(EventsTest, FailingScriptEndsAloneWithABox) {
+    JournalWindow* window = frame("w");
+    openWindow(window);
+    answerOk();
+    runScript([=] {
+        busy();
+        EXPECT_TRUE(QApplication::overrideCursor());
+        window->trigger("ue_fail");
+        EXPECT_TRUE(QApplication::overrideCursor());
+        journal << "the script that triggered it goes on";
+    });
+    EXPECT_TRUE(lastBox().contains("the disk is full"));
+    EXPECT_EQ(journal.last(), "the script that triggered it goes on");
+    EXPECT_FALSE(QApplication::overrideCursor());
+}
+
+TEST_F(EventsTest, HourglassRestsWhileADialogWaits) {
+    runScript([=] {
+        busy();
+        inNextWindow([](Window& shown) {
+            EXPECT_FALSE(QApplication::overrideCursor());
+            shown.close();
+        });
+        openWindow(dialog("question"));
+        EXPECT_TRUE(QApplication::overrideCursor());
+    });
+    EXPECT_FALSE(QApplication::overrideCursor());
+}
+
+TEST_F(EventsTest, FrameOpenedFromADialogTakesInputAndOutlivesIt) {
+    JournalWindow* main = frame("main");
+    main->on(main->put<Button>("cb", "Main"), "clicked", [] { journal << "main clicked"; });
+    openWindow(main);
+    JournalWindow* map = dialog("map");
+    JournalWindow* census = frame("census");
+    census->put<LineEdit>("sle");
+    inNextWindow([=](Window& shown) {
+        openWindow(census);
+        fill(*census, "sle", "typed");
+        EXPECT_EQ(census->control<LineEdit>("sle")->text(), "typed");
+        click(*main, "cb"); // blocked
+        shown.close();
+    });
+    openWindow(map);
+    settle();
+    EXPECT_FALSE(journal.contains("main clicked"));
+    fill(*census, "sle", "again");
+    EXPECT_EQ(census->control<LineEdit>("sle")->text(), "again");
+    click(*main, "cb");
+    EXPECT_TRUE(journal.contains("main clicked"));
+}
+
+TEST_F(EventsTest, ParameterIsCutToWholeAndAnOpenWindowKeepsIts) {
+    static const WindowEntryBase entry("w_journal", [] { return new JournalWindow(Window::Frame); });
+    openWindow("W_Journal", 2.9);
+    Window& window = openedWindow("w_journal");
+    EXPECT_EQ(window.parameter(), Value(2));
+    openWindow("w_journal", 5);
+    EXPECT_EQ(openWindows().size(), 1);
+    EXPECT_EQ(window.parameter(), Value(2));
+    answerOk();
+    openWindow("w_missing");
+    EXPECT_TRUE(lastBox().contains("w_missing"));
+}
+
+#include "moc_journalwindow.cpp"

@@ -1,0 +1,148 @@
+#include "schema/catalogue.h"
+
+#include "app/globals.h"
+#include "tests/support/census.h"
+#include "tests/support/print.h"
+#include "tests/support/windowtest.h"
+
+namespace {
+
+QString join(const Values& values) {
+    QStringList texts;
+    for (const Value& value : values) texts << (value.isNull() ? "null" : value.text());
+    return texts.join(' ');
+}
+
+/// What a query gives, in one text; the database's refusal when it fails.
+QString result(const QString& sql, const Values& values = {}) {
+    ResultTable rows;
+    return tran_orcl.read(sql, values, rows) ? join(rows.values) : tran_orcl.SQLErrText;
+}
+
+/// "" when the statement succeeds.
+QString refusal(const QString& sql, const Values& values = {}) {
+    return tran_orcl.execute(sql, values) ? "" : tran_orcl.SQLErrText;
+}
+
+const QString insertSchool = "insert into VEMU2K_MASTER (SCHCODE, AC_YEAR, SCHNAME, RURURB, BLKCD, VILCODE, "
+                             "SCHCAT, SCHTYPE, SCHMGT) values (?, ?, ?, 1, '01', '01001', 1, 3, 1)";
+
+} // namespace
+
+class SchemaTest : public WindowTest {
+protected:
+    SchemaTest() { openCensus(); }
+};
+
+// Data exchange, carried-over years and the statements without column names rely on the places.
+TEST_F(SchemaTest, WideTablesHaveEveryColumnAtItsPlace) {
+    const struct {
+        const char* table;
+        int columns;
+        QList<std::pair<int, const char*>> places;
+    } cases[] = {
+        {"VEMU2K_ENRCENTXAM",
+         398,
+         {{16, "C1GB"},
+          {80, "TEXT_AB"},
+          {152, "ENROL5B"},
+          {232, "CHKBIT"},
+          {313, "ENROLSC5B"},
+          {398, "PASSM6012G"}}},
+        {"VEMU2K_DISABILITY",
+         294,
+         {{18, "C2BLINDB"}, {104, "C1BMED2"}, {181, "CPPMULTIB"}, {294, "C12GMED4"}}},
+        {"VEMU2K_ENROLAGE2", 272, {{24, "CURTC_1B"}, {97, "A5GABS"}, {121, "CURNEW_9B"}, {272, "C12GMIN"}}},
+        {"VEMU2K_ENRCASTEMEDIUM", 255, {{94, "C8OG"}, {95, "C9GB"}, {143, "CPP_TOTB"}, {225, "V1CPPB"}}},
+        {"VEMU2K_ENROLAGE", 192, {{17, "C1G_L5"}, {52, "C3B_M14"}, {147, "PPB_L5"}, {189, "C12B_16"}}},
+        {"VEMU2K_MASTER", 170, {{34, "FUNDS_E"}, {92, "PNCHCD"}, {148, "CLGOOD_PPU"}, {170, "TOILETT_FUNC"}}},
+        {"VEMU2K_INCENTIVES", 160, {{16, "PSTATION_AB"}, {80, "UPTEXT_AB"}, {160, "UPMDM_OG"}}},
+        {"VEMU2K_TEACHER", 43, {{27, "UDV1"}, {43, "CWSNTRAINED_YN"}}},
+        {"VEMU2K_EXAMINATION09", 43, {{4, "C5B_GEN"}, {6, "C8B_GEN"}, {43, "C12G_MIN"}}},
+    };
+    EXPECT_EQ(result("select count(*) from sqlite_schema where type = 'table' and name like 'VEMU2K%'"),
+              "87");
+    for (const auto& test : cases) {
+        EXPECT_EQ(result("select count(*) from pragma_table_info(?)", {test.table}),
+                  QString::number(test.columns));
+        for (const auto& [place, name] : test.places)
+            EXPECT_EQ(result("select name from pragma_table_info(?) where cid = ?", {test.table, place - 1}),
+                      name)
+                << test.table << " " << place;
+    }
+}
+
+TEST_F(SchemaTest, ANewRowStartsWithTheDefaults) {
+    EXPECT_EQ(refusal(insertSchool, {"0100101", "2009-10", "GPS"}), "");
+    EXPECT_EQ(
+        result("select DISTHQ, SCHSTATUS, CHKBIT, TOTCOMP, LIBRARY_YN, CAL_YN, TOILETC, PPSECTION, MEDINSTR1 "
+               "from VEMU2K_MASTER"),
+        "0 0 0 0 2 2 null null null");
+    EXPECT_EQ(refusal("insert into VEMU2K_MDM (SCHCODE, AC_YEAR) values ('0100101', '2009-10')"), "");
+    EXPECT_EQ(
+        result("select BENEFITTED_BOYS, MEALSINSCH, KGBV_MODEL, MDMVAR1, MDMVAR2, REFBOYS from VEMU2K_MDM"),
+        "0 1 4 9 0 null");
+}
+
+TEST_F(SchemaTest, RefusesWhatDoesNotFitInWordsForAClerk) {
+    ASSERT_EQ(refusal(insertSchool, {"0100101", "2009-10", "GPS"}), "");
+    ASSERT_EQ(refusal("insert into VEMU2K_ENRCENTXAM (SCHCODE, AC_YEAR) values ('0100101', '2009-10')"), "");
+
+    const QString enrolment = "update VEMU2K_ENRCENTXAM set C5CG = ?";
+    const struct {
+        QString sql;
+        Values values;
+        const char* refusal;
+    } cases[] = {
+        {enrolment, {12345}, "Class 5 SC girls (C5CG): a whole number of up to 4 digits"},
+        {enrolment, {12.5}, "Class 5 SC girls (C5CG): a whole number of up to 4 digits"},
+        {enrolment, {"9x"}, "Class 5 SC girls (C5CG): a whole number of up to 4 digits"},
+        {enrolment, {"99"}, ""},
+        {enrolment, {nullptr}, ""},
+        {"update VEMU2K_ENRCENTXAM set C8MB = ?", {12345678}, ""},
+        {"update VEMU2K_MASTER set SCHNAME = ?",
+         {QString(51, 'x')},
+         "School name (SCHNAME): 1 to 50 characters"},
+        {"update VEMU2K_MASTER set SCHNAME = ?", {QString(50, QChar(0x0915))}, ""},
+        {"update VEMU2K_MASTER set SCHNAME = ?", {""}, "School name (SCHNAME): needs a value"},
+        {"update VEMU2K_MASTER set PANCHYAT = ?", {12}, ""},
+        {insertSchool, {nullptr, "2009-10", "GPS"}, "School code (SCHCODE): needs a value"},
+        {insertSchool, {"0100101", "2009-10 ", "Another"}, "Academic year (AC_YEAR): 1 to 7 characters"},
+        {insertSchool, {"0100101", "2010-11", "GPS"}, ""},
+        {"insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('1', 'A', 'N', '2009-10')",
+         {},
+         ""},
+        {"insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('1 ', 'B', 'N', '2009-10')",
+         {},
+         "VEMU2K_BLOCK already has a row with this Block code (BLKCD)"},
+        {"insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY, DOB) "
+         "values ('0100101', '2009-10', 1, 'Rao', 1, 1, 1, '1970-02-30')",
+         {},
+         "Date of birth (DOB): a date"},
+    };
+    for (const auto& test : cases) EXPECT_EQ(refusal(test.sql, test.values), test.refusal);
+    EXPECT_EQ(result("select AC_YEAR, SCHNAME from VEMU2K_MASTER order by AC_YEAR").left(7), "2009-10");
+    EXPECT_EQ(result("select count(*) from VEMU2K_MASTER"), "2") << "a refusal must not undo earlier rows";
+}
+
+/// What deleting, re-coding and merging go by: a column forgotten here keeps a dead code.
+TEST_F(SchemaTest, TheCatalogueKnowsWhereCodesStand) {
+    const auto columns = [](Holds what) {
+        QStringList found;
+        for (const Table& table : tables())
+            for (const QString& column : table.holding(what))
+                if (!table.hasSchoolYear()) found << table.name.mid(7) + '.' + column;
+        return found.join(' ');
+    };
+    EXPECT_EQ(columns(Holds::School), "SCHOOL.SCHCODE");
+    EXPECT_EQ(
+        columns(Holds::Village),
+        "VILLAGE.VILCODE SCHOOL.VILCODE HABITATION.BVCD MUNICIPALITY.VILCD CITY.VILCD CONSTITUENCY.VILCD "
+        "VILHHLD.VILCODE VILINST.VILCODE VILMASTER.VILCODE VILNFE.VILCODE VILPPF.VILCODE");
+    EXPECT_EQ(columns(Holds::Block), "BLOCK.BLKCD VILLAGE.BCD CLUSTER.BCD MUNICIPALITY.BLKCD PANCHAYAT.BLKCD "
+                                     "CITY.BLKCD CONSTITUENCY.BLKCD "
+                                     "BANKMASTER.BLKCD BRANCHMASTER.BLKCD");
+    EXPECT_EQ(findTable("vemu2k_mdm")->holding(Holds::School), QStringList({"SCHCODE", "TAGGED_TOSCH"}));
+    EXPECT_EQ(findTable("VEMU2K_MASTER")->holding(Holds::Habitation), QStringList("HABITCD"));
+    EXPECT_EQ(std::count_if(tables().begin(), tables().end(), std::mem_fn(&Table::hasSchoolYear)), 29);
+}

@@ -1,0 +1,165 @@
+#include "app/globals.h"
+#include "schema/catalogue.h"
+#include "schema/createsequence.h"
+#include "schema/nationallists.h"
+#include "seed/f_populate_entitymaster.h"
+#include "seed/f_populate_suppvar.h"
+#include "seed/f_populate_tarvo_masterentities.h"
+#include "seed/masteritems.h"
+#include "seed/olderdatabase.h"
+#include "seed/summaryviews.h"
+#include "seed/wf_create_grouptable.h"
+#include "tests/support/census.h"
+#include "tests/support/print.h"
+#include "tests/support/windowtest.h"
+
+namespace {
+
+QString result(const QString& sql) {
+    ResultTable rows;
+    if (!tran_orcl.read(sql, {}, rows)) return tran_orcl.SQLErrText;
+    QStringList texts;
+    for (const Value& value : rows.values) texts << (value.isNull() ? "null" : value.text());
+    return texts.join(' ');
+}
+
+void change(const QString& sql) { EXPECT_TRUE(tran_orcl.execute(sql)) << tran_orcl.SQLErrText.toStdString(); }
+
+/// What the frame does at every start.
+bool start() {
+    const DatabaseJob job;
+    return f_insert_statelist() && f_insert_distlist() && f_insert_distlist1() &&
+           wf_alter_enrolage2_screp() && wf_alter_enrolage2_obcminrep() && wf_alter_masteritems() &&
+           ue_insert_masteritems() && ue_insert_masteritems_tch() && wf_create_grouptable() &&
+           f_populate_suppvar() && createSummaryViews();
+}
+
+/// Every row of every table, and the version of the schema.
+QStringList everything() {
+    QStringList content{result("pragma schema_version")};
+    for (const Table& table : tables()) content << table.name + ' ' + result("select * from " + table.name);
+    return content;
+}
+
+} // namespace
+
+class SeedTest : public WindowTest {
+protected:
+    SeedTest() {
+        openCensus();
+        gyear = "2009-10";
+    }
+};
+
+TEST_F(SeedTest, ANewDatabaseIsCompleteAndStaysAsItIs) {
+    ASSERT_TRUE(start());
+    EXPECT_EQ(
+        result("select (select count(*) from VEMU2K_STATELIST), (select count(*) from VEMU2K_DISTLIST), "
+               "(select count(*) from VEMU2K_ENTITYTABLEMASTER), (select count(*) from VEMU2K_ENTITYMASTER), "
+               "(select count(*) from VEMU2K_DWSHOWMASTER), (select count(*) from VEMU2K_SUPPVAR), "
+               "(select count(*) from VEMU2K_SETTINGS)"),
+        "35 654 26 238 28 128 15");
+    EXPECT_EQ(
+        result("select DIST_CODE, DIST_NAME || '.' from VEMU2K_DISTLIST "
+               "where DIST_CODE in ('0026', '1918', '2400', '3309') order by 1"),
+        "0026 DADRA & NAGAR HAVELI (UT). 1918 South  Twenty Four Pargan. 2400 GUJARAT. 3309 Namakkal .");
+
+    const QStringList before = everything();
+    EXPECT_TRUE(start());
+    EXPECT_TRUE(ue_create({.line = [](const QString&) {}}));
+    EXPECT_TRUE(f_populate_tarvo_masterentities());
+    EXPECT_EQ(everything(), before);
+}
+
+TEST_F(SeedTest, WhatTheOfficeMadeOfTheListsStays) {
+    change("update VEMU2K_SCHCAT set SCHCAT_DESC = 'Primary (I-V)' where SCHCAT_ID = 1");
+    change("insert into VEMU2K_ENTITYMASTER (TABLE_ID, ENTITY_ID, ENTITY_DESC, PREDEFINED) values (4, 7, "
+           "'Own', 1)");
+    change("update VEMU2K_TCHAQUAL set VISIBLE_YN = 1, LANGUAGE_DESC = 'own' where TCHAQUAL_ID = 4");
+    change("update VEMU2K_ENTITYMASTER set VISIBLE_YN = 1 where TABLE_ID = 1 and ENTITY_ID = 3");
+    change("update VEMU2K_DWSHOWMASTER set SHOW_Y0N1 = 1 where DWID = 5");
+    change("update VEMU2K_SUBGRP set LANGUAGE_DESC = 'own' where SUBGRP_ID = 2");
+    change("insert into VEMU2K_SUBGRP (SUBGRP_ID, SUBGRP_DESC, PREDEFINED) values (5, 'Own', 1)");
+    const QStringList before = everything();
+
+    ASSERT_TRUE(start() && f_populate_entitymaster());
+    change("delete from VEMU2K_SUPPVAR");
+    EXPECT_EQ(everything(), before);
+}
+
+TEST_F(SeedTest, FixedCodesComeBack) {
+    change("delete from VEMU2K_SCHMGT where SCHMGT_ID = 8");
+    change("update VEMU2K_TCHAQUAL set TCHAQUAL_DESC = 'x', TCHAQUAL_PARENT = 1, LANGUAGE_DESC = null "
+           "where TCHAQUAL_ID = 4");
+    ASSERT_TRUE(start());
+    EXPECT_EQ(result("select SCHMGT_DESC, SCHMGT_PARENT from VEMU2K_SCHMGT where SCHMGT_ID = 8"),
+              "Un-Recognised 7");
+    EXPECT_EQ(result("select TCHAQUAL_DESC, TCHAQUAL_PARENT, LANGUAGE_DESC from VEMU2K_TCHAQUAL "
+                     "where TCHAQUAL_ID = 4"),
+              "Graduate 4 Lukrd");
+}
+
+TEST_F(SeedTest, AnOlderDatabaseGetsWhatItLacks) {
+    change("drop view VEMU2K_V_ENRAGEBYCASTE09");
+    for (const char* table :
+         {"VEMU2K_SUBGRP", "VEMU2K_CASTE", "VEMU2K_ENRBYSUBJECTGRP", "VEMU2K_ENRAGEBYCASTE",
+          "VEMU2K_FONTMASTER", "VEMU2K_REGIONALDESC", "VEMU2K_POPDROPBYAGE", "VEMU2K_ENROLAGE2"})
+        change(QString("drop table ") + table);
+    change("create table VEMU2K_ENROLAGE2 (SCHCODE text, AC_YEAR text, CURNEW_1B number, C1BSC number)");
+    change("insert into VEMU2K_ENROLAGE2 values ('0100101', '2009-10', 7, 3)");
+    change("alter table VEMU2K_WATER drop column LANGUAGE_DESC");
+
+    ASSERT_TRUE(start());
+    EXPECT_EQ(result("select count(*) from pragma_table_info('VEMU2K_ENROLAGE2')"), "99");
+    EXPECT_EQ(result("select SCHCODE, AC_YEAR, CURNEW_1B, C1BSC, C12GMIN from VEMU2K_ENROLAGE2"),
+              "0100101 2009-10 7 3 0");
+    EXPECT_EQ(result("select LANGUAGE_DESC from VEMU2K_WATER where WATER_ID = 1"), "null");
+    EXPECT_EQ(result("select count(*) from VEMU2K_SUBGRP"), "8");
+    EXPECT_EQ(result("select count(*) from VEMU2K_REGIONALDESC"), "49");
+    EXPECT_EQ(result("select count(*) from VEMU2K_V_ENRAGEBYCASTE09"), "0");
+}
+
+TEST_F(SeedTest, AListThatCannotBeRefilledStaysWhole) {
+    change("delete from VEMU2K_DISTLIST where DIST_CODE in ('0101', '1501')");
+    change("create trigger full before insert on VEMU2K_DISTLIST when new.DIST_CODE = '1501' "
+           "begin select raise(abort, 'the disk is full'); end");
+    QStringList lines;
+    EXPECT_FALSE(f_insert_distlist({.line = [&](const QString& line) { lines << line; }}));
+    EXPECT_EQ(lines, QStringList("Error in Insert Into VEMU2K_DISTLIST : the disk is full"));
+    EXPECT_EQ(result("select count(*) from VEMU2K_DISTLIST"), "652");
+}
+
+TEST_F(SeedTest, DroppingTakesAllTablesButTheCaptionsAndReportsEachFailure) {
+    QStringList lines;
+    const DatabaseJob job{.line = [&](const QString& line) { lines << line; }};
+    EXPECT_TRUE(ue_drop_vemu2009(job));
+    EXPECT_EQ(lines, QStringList());
+    EXPECT_EQ(
+        result(
+            "select group_concat(name, ' ') from sqlite_schema where type = 'table' and name like 'VEMU2K%'"),
+        "VEMU2K_FONTMASTER VEMU2K_REGIONALDESC");
+
+    EXPECT_FALSE(ue_drop_vemu2009(job));
+    EXPECT_EQ(lines.size(), 2 * 85);
+    EXPECT_TRUE(ue_create());
+    EXPECT_EQ(result("select count(*) from VEMU2K_ENTITYMASTER"), "238");
+}
+
+TEST_F(SeedTest, SummariesAddUpTheCastesOfASchoolYear) {
+    change("create view OTHER as select 1");
+    for (const char* row : {"0, 0, 9", "1, 1, 10", "1, 2, 5", "1, 4, null", "2, 5, 3"})
+        change(QString("insert into VEMU2K_ENROLMENT09 (SCHCODE, AC_YEAR, ITEMIDGROUP, CASTEID, C1_B) "
+                       "values ('0100101', '2009-10', %1)")
+                   .arg(row));
+    change("insert into VEMU2K_DISABILITY09 (SCHCODE, AC_YEAR, DISABILITY_TYPE, C1_B) values ('0100101', "
+           "'2009-10', 1, 2)");
+    EXPECT_EQ(result("select SCHCODE, AC_YEAR, ITEMIDGROUP, C1_B, CPP_G from VEMU2K_V_ENROLMENT09_TOTAL"),
+              "0100101 2009-10 1 15 0");
+    EXPECT_EQ(result("select count(*), sum(C1_B) from VEMU2K_V_ENROLMENT09"), "5 27");
+    EXPECT_EQ(result("select C1B, C12G from VEMU2K_V_ENRCWSN09"), "2 0");
+
+    change("drop view VEMU2K_V_ENROLMENT09_TOTAL");
+    change("create view VEMU2K_V_ENROLMENT09_TOTAL as select 'all castes' as C1_B");
+    ASSERT_TRUE(createSummaryViews());
+    EXPECT_EQ(result("select C1_B from VEMU2K_V_ENROLMENT09_TOTAL"), "15");
+}

@@ -1,0 +1,233 @@
+#include "app/globals.h"
+#include "platform/db/database.h"
+#include "platform/system/clock.h"
+#include "platform/system/settings.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/menu.h"
+#include "shell/start.h"
+#include "tests/support/census.h"
+#include "tests/support/windowtest.h"
+
+#include <QCoreApplication>
+#include <QDirIterator>
+#include <QProcess>
+#include <QStatusBar>
+
+/// The road from the program's start to the open frame.
+class StartTest : public WindowTest {
+protected:
+    StartTest() {
+        hashPasswordsQuickly(true);
+        gyear.clear();
+    }
+    ~StartTest() override { tran_orcl.disconnect(); }
+
+    void logIn(Window& login, const QString& user, const QString& password) {
+        fill(login, "sle_srvrname", "census");
+        fill(login, "sle_uname", user);
+        fill(login, "sle_pass", password);
+        press(login, "Return");
+    }
+    /// In the dialog to come; without a new year the one that it proposes.
+    static void confirmYear(const QString& newYear = {}) {
+        answer(Answer::Yes);
+        inNextWindow([=](Window& years) {
+            if (!newYear.isEmpty()) {
+                click(years, "cbx_1");
+                fill(years, "em_yr", newYear);
+            }
+            click(years, "cb_close");
+        });
+    }
+    /// With the login that the program remembers.
+    static void start(const QString& newYear = {}) {
+        inNextWindow([](Window& splash) { press(splash, "Return"); });
+        inNextWindow([](Window& login) { press(login, "Return"); });
+        confirmYear(newYear);
+        startProgram();
+        settle();
+    }
+    static bool isCutOff(const Window& window) {
+        const QSize needed = window.centralWidget()->sizeHint();
+        return needed.width() > window.width() || needed.height() > window.height();
+    }
+    static void remember() {
+        settings().write(settingsGroup, "Connect", "census");
+        settings().write(settingsGroup, "User", "clerk");
+        settings().writeSecret(settingsGroup, "UsrPass", "secret");
+    }
+};
+
+TEST_F(StartTest, TheFirstStartCreatesADatabaseAndEndsInTheFrame) {
+    setClock(QDateTime({2009, 12, 19}, {0, 30, 5}));
+    for (int refusal = 0; refusal < 2; refusal++) answerOk();
+    inNextWindow([](Window& fresh) {
+        screenshot(fresh, "w_newdatabase");
+        fill(fresh, "sle_database", "../census");
+        fill(fresh, "sle_user", "Clerk");
+        fill(fresh, "sle_password", "Pass wörd ");
+        fill(fresh, "sle_again", "Pass wörd");
+        click(fresh, "cb_create");
+        EXPECT_TRUE(lastBox().contains("name of a database")) << lastBox().toStdString();
+        fill(fresh, "sle_database", "census");
+        click(fresh, "cb_create");
+        EXPECT_TRUE(lastBox().contains("differ")) << lastBox().toStdString();
+        EXPECT_EQ(existingDatabases(), QStringList());
+        type(fresh, " ");
+        press(fresh, "Return");
+    });
+
+    QSize splashSize;
+    inNextWindow([&](Window& splash) {
+        screenshot(splash, "w_splash");
+        splashSize = splash.size();
+        press(splash, "Return");
+    });
+    answerOk();
+    inNextWindow([&](Window& login) {
+        EXPECT_EQ(login.size(), splashSize);
+        EXPECT_FALSE(isCutOff(login));
+        EXPECT_EQ(login.control<LineEdit>("sle_uname")->text(), "Clerk");
+        logIn(login, "clerk", "wrong");
+        EXPECT_TRUE(lastBox().startsWith("Oracle Connection Error... (")) << lastBox().toStdString();
+        EXPECT_FALSE(lastBox().contains("wrong"));
+        EXPECT_EQ(settings().text(settingsGroup, "UsrPass"), "");
+        screenshot(login, "w_show");
+        logIn(login, "clerk", "Pass wörd ");
+    });
+    answer(Answer::Yes);
+    inNextWindow([](Window& years) {
+        EXPECT_FALSE(findWindow("w_show"));
+        EXPECT_FALSE(findWindow("w_splash"));
+        click(years, "cbx_1");
+        screenshot(years, "w_acyear");
+        click(years, "cb_close");
+    });
+    inNextWindow([](Window& regional) {
+        EXPECT_EQ(regional.className(), "w_settings");
+        click(regional, "cb_save");
+    });
+    startProgram();
+
+    Window& frame = openedWindow("w_main");
+    EXPECT_EQ(openWindows().size(), 1);
+    EXPECT_EQ(gyear, "2009-10");
+    EXPECT_EQ(frame.statusBar()->findChild<QLabel*>()->text(), "Ready");
+    frame.trigger("timer");
+    screenshot(frame, "w_main");
+    EXPECT_EQ(frame.control<Label>("st_time")->text(), "19-Dec-2009, 12:30:05 AM");
+    EXPECT_EQ(frame.control<Label>("st_mess")->text(),
+              "User : clerkcensus : Using VEMU2009 Data Capture Format");
+    EXPECT_TRUE(frame.windowTitle().endsWith("d a t a b a s e : 2009-10"));
+    EXPECT_FALSE(frame.menu()->isEnabled("m_help.m_index"));
+}
+
+static QByteArray contentOf(const QString& name) {
+    QFile file(name);
+    EXPECT_TRUE(file.open(QFile::ReadOnly)) << name.toStdString();
+    return file.readAll();
+}
+
+TEST_F(StartTest, TheSecondStartRemembersTheLoginAndChangesNothing) {
+    makeCensus();
+    remember();
+    settings().write(settingsGroup, "UpdateSchName", "1");
+    settings().write(settingsGroup, "Help", "1");
+    start("2009");
+    EXPECT_TRUE(openedWindow("w_main").menu()->isEnabled("m_help.m_index"));
+    clickCloseBox(openedWindow("w_main"));
+    tran_orcl.disconnect();
+    const QByteArray before = contentOf(databaseFile("census"));
+
+    start("2009");
+    clickCloseBox(openedWindow("w_main"));
+    tran_orcl.disconnect();
+    EXPECT_TRUE(contentOf(databaseFile("census")) == before);
+
+    for (QDirIterator files(folder(), QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
+         files.hasNext();)
+        EXPECT_FALSE(contentOf(files.next()).contains("secret")) << files.fileName().toStdString();
+}
+
+TEST_F(StartTest, AnUncheckedBoxForgetsTheLogin) {
+    makeCensus();
+    remember();
+    inNextWindow([](Window& splash) { press(splash, "Alt+X"); });
+    startProgram();
+    EXPECT_TRUE(openWindows().isEmpty());
+
+    inNextWindow([](Window& splash) {
+        click(splash, "cb_cont");
+        EXPECT_FALSE(splash.isClosed());
+        click(splash, "cb_exit");
+    });
+    inNextWindow([](Window& login) {
+        EXPECT_EQ(login.control<LineEdit>("sle_pass")->text(), "secret");
+        click(login, "cb_cancel");
+    });
+    startProgram();
+
+    inNextWindow([](Window& splash) { press(splash, "Return"); });
+    inNextWindow([](Window& login) {
+        click(login, "cbx_remember");
+        press(login, "Return");
+    });
+    settings().write(settingsGroup, "UpdateSchName", "1");
+    confirmYear("2009");
+    startProgram();
+    settle();
+    for (const char* name : {"Connect", "User", "UsrPass"})
+        EXPECT_EQ(settings().text(settingsGroup, name, "missing"), "") << name;
+}
+
+TEST_F(StartTest, TheYearsSchoolsGetTheirNamesFromTheRegister) {
+    openCensus();
+    for (const char* code : {"0101001", "0101002"}) addSchool(code, "PRIMARY SCHOOL", "2008-09");
+    addSchool("0102001", " New Name ", "2009-10");
+    addSchoolYear("0101001", "PRIMARY SCHOOL", "2009-10");
+    addSchoolYear("0101002", "Old Name", "2009-10"); // another school of the year has its new name already
+    addSchoolYear("0101002", "Old Name", "2008-09");
+    addSchoolYear("0102001", "Old Name", "2009-10");
+    ASSERT_TRUE(tran_orcl.execute("update vemu2k_master set schstatus = null where schcode = '0101001'"));
+    tran_orcl.disconnect();
+
+    remember();
+    settings().write(settingsGroup, "UpdateSchName", "0");
+    start();
+    clickCloseBox(openedWindow("w_main"));
+    tran_orcl.disconnect();
+
+    ASSERT_TRUE(tran_orcl.connect());
+    ResultTable rows;
+    ASSERT_TRUE(tran_orcl.read("select schname from vemu2k_master order by schcode, ac_year", {}, rows));
+    EXPECT_EQ(rows.values, Values({"PRIMARY SCHOOL", "Old Name", "PRIMARY SCHOOL", " New Name "}));
+    int withoutStatus = -1;
+    tran_orcl.selectInto("select count(*) from vemu2k_master where schstatus is null", {}, withoutStatus);
+    EXPECT_EQ(withoutStatus, 0); // closing the frame has stored it
+}
+
+TEST_F(StartTest, TheTerminalCreatesADatabaseWithAPasswordFromStandardInput) {
+    QProcess vemu;
+    QProcessEnvironment surroundings = QProcessEnvironment::systemEnvironment();
+    surroundings.insert("XDG_DATA_HOME", folder());
+    surroundings.remove("QT_QPA_PLATFORM"); // needs no screen
+    vemu.setProcessEnvironment(surroundings);
+    const auto run = [&](const QStringList& options, const char* input) {
+        vemu.start(QCoreApplication::applicationDirPath() + "/../vemu", options);
+        vemu.write(input);
+        vemu.closeWriteChannel();
+        EXPECT_TRUE(vemu.waitForFinished()) << vemu.errorString().toStdString();
+        return vemu.exitCode();
+    };
+    const QString file = folder() + "/vemu/south goa.db";
+
+    EXPECT_EQ(run({"--create-database", "south goa"}, "secret\n"), 1);
+    EXPECT_EQ(run({"--create-database", "../goa", "--user", "clerk"}, "secret\n"), 1);
+    EXPECT_EQ(run({"--create-database", "south goa", "--user", "clerk"}, ""), 1);
+    EXPECT_FALSE(QFile::exists(file));
+    EXPECT_EQ(run({"--create-database", "south goa", "--user", "clerk"}, "secret\n"), 0);
+    const QByteArray created = contentOf(file);
+    EXPECT_EQ(run({"--create-database", "South Goa", "--user", "clerk"}, "other\n"), 1);
+    EXPECT_TRUE(vemu.readAllStandardError().contains("already a database"));
+    EXPECT_TRUE(contentOf(file) == created);
+}
