@@ -38,8 +38,7 @@ Columns texts(const QString& name, int first, int last, int width, const QString
     return columns;
 }
 
-/// "PP 1-3" is PP, 1, 2, 3.
-static QStringList steps(const QString& values) {
+QStringList steps(const QString& values) {
     QStringList steps;
     for (const QString& value : values.split(' ')) {
         const QStringList ends = value.split('-');

@@ -2,20 +2,23 @@
 
 #include "schema/catalogue.h"
 
-/// "a, b" or, with the row that was refused, "excluded.a, excluded.b".
-static QString listed(const QStringList& columns, const QString& of = {}) {
-    return of + columns.join(", " + of);
+/// What a restored column gets. A regional text that the office typed stays.
+static QString restoredValue(const QString& column) {
+    return column == "LANGUAGE_DESC" ? "coalesce(LANGUAGE_DESC, excluded.LANGUAGE_DESC)"
+                                     : "excluded." + column;
 }
 
 static QString insertSql(const QString& table, const QStringList& columns, const QStringList& restored) {
-    const QString key = findTable(table)->key.join(", ");
-    const QString insert = "insert into " + table + " (" + listed(columns) + ") values (?" +
-                           QString(", ?").repeated(columns.size() - 1) + ") on conflict (" + key + ") do ";
+    const QString insert = "insert into " + table + " (" + columns.join(", ") + ") values (?" +
+                           QString(", ?").repeated(columns.size() - 1) + ") on conflict (" +
+                           findTable(table)->key.join(", ") + ") do ";
     if (restored.isEmpty()) return insert + "nothing";
 
-    const QString fixed = columns.contains("PREDEFINED") ? " and PREDEFINED is excluded.PREDEFINED" : "";
-    return insert + "update set (" + listed(restored) + ") = (" + listed(restored, "excluded.") +
-           ") where (" + listed(restored) + ") is not (" + listed(restored, "excluded.") + ')' + fixed;
+    QStringList values;
+    for (const QString& column : restored) values << restoredValue(column);
+    const QString old = '(' + restored.join(", ") + ')', fixed = '(' + values.join(", ") + ')';
+    return insert + "update set " + old + " = " + fixed + " where " + old + " is not " + fixed +
+           (columns.contains("PREDEFINED") ? " and PREDEFINED is excluded.PREDEFINED" : "");
 }
 
 bool writeRows(const DatabaseJob& job, const QString& table, const QStringList& columns,

@@ -13,7 +13,7 @@ static QString typeName(const TableColumn& column) {
 /// What a value must be, in words and as a condition.
 static std::pair<QString, QString> rule(const TableColumn& column) {
     const QString &name = column.name, width = QString::number(column.width);
-    if (column.type == ColumnType::Date) return {"a date", "date(" + name + ") IS " + name};
+    if (column.type == ColumnType::Date) return {"a date", "date(" + name + ", '0 days') IS " + name};
     if (column.type == ColumnType::Number) // fractions and letters have another remainder, too
         return {column.width == 1 ? "one digit" : "a whole number of up to " + width + " digits",
                 name + "%1" + QString(column.width, '0') + '=' + name};

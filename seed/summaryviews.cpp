@@ -36,7 +36,9 @@ static QString viewSql(const SummaryView& view) {
     for (const QString& column : findTable(view.source)->holding(Holds::Count))
         sql += ", coalesce(sum(" + column + "), 0) AS " +
                (view.plainNames ? QString(column).remove('_') : column);
-    return sql + " FROM " + view.source + view.condition + " GROUP BY " + view.groups;
+    // The columns' own collation would have SQLite sum up all schools and years before it picks those wanted.
+    const QString groups = QString(view.groups).replace(",", " COLLATE BINARY,") + " COLLATE BINARY";
+    return sql + " FROM " + view.source + view.condition + " GROUP BY " + groups;
 }
 
 static bool createView(const DatabaseJob& job, const SummaryView& view) {

@@ -13,4 +13,8 @@ bool isAcademicYear(const QString& text) {
     return form.match(text).hasMatch() && text == academicYear(text.left(4));
 }
 
+QString yearsLater(const QString& year, int years) {
+    return academicYear(QString::number(year.left(4).toInt() + years));
+}
+
 int proposedFirstYear() { return today().month() >= 10 ? today().year() : today().year() - 1; }

@@ -104,9 +104,9 @@ TEST_F(SchemaTest, RefusesWhatDoesNotFitInWordsForAClerk) {
          {QString(51, 'x')},
          "School name (SCHNAME): 1 to 50 characters"},
         {"update VEMU2K_MASTER set SCHNAME = ?", {QString(50, QChar(0x0915))}, ""},
-        {"update VEMU2K_MASTER set SCHNAME = ?", {""}, "School name (SCHNAME): needs a value"},
+        {"update VEMU2K_MASTER set SCHNAME = ?", {""}, "School name is missing."},
         {"update VEMU2K_MASTER set PANCHYAT = ?", {12}, ""},
-        {insertSchool, {nullptr, "2009-10", "GPS"}, "School code (SCHCODE): needs a value"},
+        {insertSchool, {nullptr, "2009-10", "GPS"}, "School code is missing."},
         {insertSchool, {"0100101", "2009-10 ", "Another"}, "Academic year (AC_YEAR): 1 to 7 characters"},
         {insertSchool, {"0100101", "2010-11", "GPS"}, ""},
         {"insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('1', 'A', 'N', '2009-10')",
@@ -114,13 +114,13 @@ TEST_F(SchemaTest, RefusesWhatDoesNotFitInWordsForAClerk) {
          ""},
         {"insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('1 ', 'B', 'N', '2009-10')",
          {},
-         "VEMU2K_BLOCK already has a row with this Block code (BLKCD)"},
+         "There is already a row with this Block code."},
         {"insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY, DOB) "
          "values ('0100101', '2009-10', 1, 'Rao', 1, 1, 1, '1970-02-30')",
          {},
          "Date of birth (DOB): a date"},
     };
-    for (const auto& test : cases) EXPECT_EQ(refusal(test.sql, test.values), test.refusal);
+    for (const auto& test : cases) EXPECT_EQ(refusal(test.sql, test.values), QString(test.refusal));
     EXPECT_EQ(result("select AC_YEAR, SCHNAME from VEMU2K_MASTER order by AC_YEAR").left(7), "2009-10");
     EXPECT_EQ(result("select count(*) from VEMU2K_MASTER"), "2") << "a refusal must not undo earlier rows";
 }

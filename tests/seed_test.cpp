@@ -41,6 +41,15 @@ QStringList everything() {
     return content;
 }
 
+/// The tables that aren't as they were.
+QString changedSince(const QStringList& before) {
+    const QStringList now = everything();
+    QStringList changed;
+    for (int i = 0; i < now.size(); ++i)
+        if (now[i] != before[i]) changed << now[i].section(' ', 0, 0);
+    return changed.join(' ');
+}
+
 } // namespace
 
 class SeedTest : public WindowTest {
@@ -68,7 +77,7 @@ TEST_F(SeedTest, ANewDatabaseIsCompleteAndStaysAsItIs) {
     EXPECT_TRUE(start());
     EXPECT_TRUE(ue_create({.line = [](const QString&) {}}));
     EXPECT_TRUE(f_populate_tarvo_masterentities());
-    EXPECT_EQ(everything(), before);
+    EXPECT_EQ(changedSince(before), "");
 }
 
 TEST_F(SeedTest, WhatTheOfficeMadeOfTheListsStays) {
@@ -84,7 +93,7 @@ TEST_F(SeedTest, WhatTheOfficeMadeOfTheListsStays) {
 
     ASSERT_TRUE(start() && f_populate_entitymaster());
     change("delete from VEMU2K_SUPPVAR");
-    EXPECT_EQ(everything(), before);
+    EXPECT_EQ(changedSince(before), "");
 }
 
 TEST_F(SeedTest, FixedCodesComeBack) {

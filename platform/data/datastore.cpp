@@ -126,28 +126,37 @@ int DataStore::insertEntryRow() { return d->insert(true); }
 int DataStore::Private::insert(bool entry) {
     if (!isAssigned()) return -1;
     fillChildren();
-    const Row& row = rows.append(entry);
-    for (size_t i = 0; i < definition->columns.size(); i++)
-        rows.value(row, int(i)) = definition->columns[i].initial;
-    revision++;
-    filled = true;
+    append(entry);
     const int number = int(rows.shown.size());
     store.rowsChanged();
     if (number == 1) setCurrent(1);
     return number;
 }
 
-int DataStore::deleteRow(int row) {
-    if (row == 0) row = d->current;
-    if (row == d->current)
-        dropText();
-    else if (!acceptText())
+/// With its initial values, and without telling anybody.
+Row& DataStore::Private::append(bool entry) {
+    Row& row = rows.append(entry);
+    for (size_t i = 0; i < definition->columns.size(); i++)
+        rows.value(row, int(i)) = definition->columns[i].initial;
+    revision++;
+    filled = true;
+    return row;
+}
+
+int DataStore::deleteRow(int row) { return d->takeOut(row, true); }
+int DataStore::forgetRow(int row) { return d->takeOut(row, false); }
+
+int DataStore::Private::takeOut(int number, bool fromDatabase) {
+    if (number == 0) number = current;
+    if (number == current)
+        store.dropText();
+    else if (!store.acceptText())
         return -1;
-    if (!d->row(row)) return -1;
-    d->rows.remove(row - 1);
-    d->revision++;
-    rowsChanged();
-    if (row <= d->current) d->setCurrent(row < d->current ? d->current - 1 : std::min(row, rowCount()));
+    if (!row(number)) return -1;
+    rows.remove(number - 1, fromDatabase);
+    revision++;
+    store.rowsChanged();
+    if (number <= current) setCurrent(number < current ? current - 1 : std::min(number, store.rowCount()));
     return 1;
 }
 

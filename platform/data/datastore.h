@@ -50,6 +50,10 @@ public:
     /// The blank line at the end of a list: preset by script, written only after the user has typed in it.
     int insertEntryRow();
     int deleteRow(int row = 0); ///< 0: the current one
+    /// Out of the database at once, by its stored key, and not out of the list: for what goes with other data
+    /// in one unit of work. forgetRow() follows once that is kept.
+    bool eraseRow(int row = 0);
+    int forgetRow(int row = 0); ///< out of the list alone: the database has no such row any more
     int currentRow() const;
     virtual bool setCurrentRow(int row); ///< beyond the end: the last one
 

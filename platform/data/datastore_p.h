@@ -36,6 +36,7 @@ struct DataStore::Private {
     RowBuffer rows;
     int revision = 0;    ///< counts changes of rows and values
     bool filled = false; ///< has got its rows, or one by hand
+    bool isList = false; ///< a drop-down's; these don't fill lists of their own, as they may name themselves
     int current = 0;
     Values arguments;
     UpdateFault fault;
@@ -58,6 +59,8 @@ struct DataStore::Private {
     Row* row(int number);
     const Row* row(int number) const { return const_cast<Private*>(this)->row(number); }
     int insert(bool entry);
+    Row& append(bool entry);
+    int takeOut(int row, bool fromDatabase);
     void setCurrent(int row); ///< with its event
 
     DataStore* child(int column) const;

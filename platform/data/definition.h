@@ -84,7 +84,7 @@ struct Cell {
     std::function<Value(const RowRef&)> value = {};
     Look look = Look::Label;
     int span = 1;  ///< tracks across
-    int chars = 0; ///< width in characters; 0: as its column or text needs
+    int chars = 0; ///< width in characters; 0: as its column or text needs. A computed value can need more.
     int lines = 1; ///< height in lines of text
     bool wrap = false;
     Align align = Align::Auto;
@@ -100,7 +100,9 @@ struct Cell {
 
 using Line = std::vector<Cell>;
 
-/// Lines that share column tracks. Blocks of a band stand one under the other, each with its own tracks.
+/// Lines that share column tracks. Blocks of a band stand one under the other, each with its own tracks;
+/// headings (Look::Head) next to the rows and sums (Look::Total) stand in those of the rows. A text alone in
+/// its line goes across. A blank heading joins the one over or under it.
 struct Block {
     std::vector<Line> lines = {};
     bool frame = true; ///< lines around the cells
@@ -124,7 +126,7 @@ enum class Paper : char { Printer, Portrait, Landscape };
 struct Definition {
     QString title = {};         ///< names the print job and the sort and filter dialogs
     QString query = {};         ///< with its arguments as :name
-    QStringList arguments = {}; ///< in the order in which retrieve() gets their values; lower case
+    QStringList arguments = {}; ///< in the order in which retrieve() gets their values
     std::vector<Column> columns = {};
 
     QString table = {};    ///< written by update(); empty: nothing is
@@ -133,7 +135,9 @@ struct Definition {
     Band header = {};  ///< stays on the screen, repeats on every page; a matrix has its headings here
     Band detail = {};  ///< once a row
     Band summary = {}; ///< after the last row; sums stay in view on the screen
-    Band foot = {};    ///< of a page; paper and preview only
+    /// Of a page, across its width; paper and preview only. "{page}" and "{pages}" in its texts become
+    /// numbers; date and time: a value with now().
+    Band foot = {};
     std::vector<Group> groups = {};
 
     std::vector<SortKey> sort = {};

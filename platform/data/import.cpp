@@ -58,10 +58,9 @@ int DataStore::importFile(const QString& file) {
         }
     }
     for (const Values& values : rows) {
-        Row& row = d->rows.append(false);
+        Row& row = d->append(false);
         for (size_t i = 0; i < columns.size(); i++) d->rows.set(row, columns[i], values[qsizetype(i)]);
     }
-    d->revision++;
     rowsChanged();
     if (d->current == 0 && !rows.empty()) d->setCurrent(1);
     return int(rows.size());

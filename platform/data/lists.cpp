@@ -22,6 +22,7 @@ DataStore* DataStore::Private::child(int column) const {
     auto& child = children[shared ? u':' + of.list.definition.toLower() : of.name.toLower()];
     if (!child) {
         child = std::make_shared<DataStore>();
+        child->d->isList = true;
         child->setDefinition(of.list.definition);
     }
     return child.get();
@@ -29,7 +30,7 @@ DataStore* DataStore::Private::child(int column) const {
 
 /// Retrieves the lists that need no argument and that nobody has filled yet.
 void DataStore::Private::fillChildren() {
-    if (!transaction) return;
+    if (!transaction || isList) return;
     for (size_t i = 0; i < definition->columns.size(); i++) {
         DataStore* list = child(int(i));
         if (!list || list->d->filled || !list->definition().arguments.isEmpty()) continue;

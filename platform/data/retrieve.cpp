@@ -37,15 +37,16 @@ QString numbered(const QString& query, const QStringList& arguments, QString& un
     return result;
 }
 
-/// Number columns hold numbers and text columns texts, whatever the database keeps.
+/// Number columns hold numbers and text columns texts, whatever the database keeps; but a text 05 isn't 5.
 void conform(Values& values, const std::vector<Column>& columns) {
     const qsizetype width = qsizetype(columns.size());
     for (qsizetype c = 0; c < width; c++) {
         const Type type = columns[c].type;
         for (qsizetype i = c; i < values.size(); i += width) {
             const Value& value = std::as_const(values)[i];
-            if (type == Type::Number ? value.isText() : value.isNumber())
-                values[i] = convert(value, type).value_or(value);
+            if (type == Type::Number ? !value.isText() : !value.isNumber()) continue;
+            const auto converted = convert(value, type);
+            if (converted && converted->text() == value.text()) values[i] = *converted;
         }
     }
 }
@@ -96,7 +97,7 @@ bool DataStore::Private::read(ResultTable& result) {
 /// Tells the failure to whoever shows the store, with what `fault` says already.
 bool DataStore::Private::fail(const QString& text) {
     fault.text = text;
-    if (transaction && transaction->SQLCode == 0) transaction->fail(SqlError::Other, text);
+    if (transaction && transaction->SQLErrText != text) transaction->fail(SqlError::Other, text);
     if (!transaction || store.databaseError(*transaction, fault))
         logLine("Data window " + name + ": " + text);
     return false;

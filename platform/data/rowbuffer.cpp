@@ -44,9 +44,9 @@ void RowBuffer::setTyped(Row& row, int column, const Value& value) {
     row.state = row.entry ? RowState::New : RowState::NewChanged;
 }
 
-void RowBuffer::remove(int shownIndex) {
+void RowBuffer::remove(int shownIndex, bool fromDatabase) {
     const auto row = shown.begin() + shownIndex;
-    if (row->isStored()) deleted.push_back(std::move(*row));
+    if (fromDatabase && row->isStored()) deleted.push_back(std::move(*row));
     shown.erase(row);
 }
 

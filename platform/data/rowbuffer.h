@@ -48,7 +48,7 @@ public:
     void set(Row& row, int column, const Value& value);
     /// An entry row counts from now on, until everything that was typed into it is empty again.
     void setTyped(Row& row, int column, const Value& value);
-    void remove(int shownIndex);
+    void remove(int shownIndex, bool fromDatabase);
 
     const std::vector<int>& keys() const { return m_keys; } ///< key columns
     bool isKey(int column) const { return std::ranges::find(m_keys, column) != m_keys.end(); }

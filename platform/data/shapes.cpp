@@ -4,6 +4,10 @@
 
 namespace {
 
+QString headingName(const Caption& caption) {
+    return caption.name.isEmpty() && !caption.column.isEmpty() ? caption.column + "_t" : caption.name;
+}
+
 QStringList levels(const Caption& caption) { return caption.text.split(u'|'); }
 
 /// Heading lines with equal neighbours of the upper levels under one cell. A caption with fewer levels stands
@@ -24,9 +28,8 @@ std::vector<Line> headingLines(const std::vector<Caption>& captions) {
                 lines[level].back().span++;
                 continue;
             }
-            const QString name = caption.name.isEmpty() ? caption.column + "_t" : caption.name;
             lines[level].push_back(
-                {.name = lowest ? name : QString(), .text = path[level], .look = Look::Head});
+                {.name = lowest ? headingName(caption) : QString(), .text = path[level], .look = Look::Head});
         }
         before = path;
     }
@@ -42,7 +45,7 @@ Cell fieldOf(const Definition& definition, const Caption& caption) {
 
 bool isCount(const Definition& definition, const Cell& cell) {
     const int index = definition.columnIndex(cell.column);
-    if (index < 0) return bool(cell.value);
+    if (index < 0) return cell.value && cell.look == Look::Total;
     const Column& column = definition.columns[index];
     return column.type == Type::Number && !column.hasList() && column.edit == Edit::Field &&
            !definition.keys.contains(column.name, Qt::CaseInsensitive);
@@ -91,8 +94,7 @@ void makeForm(Definition& definition, const std::vector<Caption>& captions, int 
             block.lines.emplace_back();
             inLine = 1;
         }
-        const QString name = caption.name.isEmpty() ? caption.column + "_t" : caption.name;
-        block.lines.back().push_back({.name = name, .text = caption.text});
+        block.lines.back().push_back({.name = headingName(caption), .text = caption.text});
         block.lines.back().push_back(fieldOf(definition, caption));
     }
     definition.detail.push_back(std::move(block));
@@ -229,9 +231,9 @@ Cell* findCell(Definition& definition, const QString& name) {
     for (Band* band : bands)
         for (Block& block : *band)
             for (Line& line : block.lines)
-                for (Cell& cell : line)
-                    if ((cell.name.isEmpty() ? cell.column : cell.name).compare(name, Qt::CaseInsensitive) ==
-                        0)
-                        return &cell;
+                for (Cell& cell : line) {
+                    const QString& own = cell.name.isEmpty() ? cell.column : cell.name;
+                    if (own.compare(name, Qt::CaseInsensitive) == 0) return &cell;
+                }
     return nullptr;
 }

@@ -40,7 +40,7 @@ struct CountLine {
 void addCounts(Definition& definition, const QStringList& headings, const std::vector<CountLine>& lines,
                const QString& total = "Total");
 
-/// A line with the sums of all number fields and computed values below the rows of a list or of a group.
+/// A line with the sums of all number columns and sums across below the rows of a list or of a group.
 void addTotals(Definition& definition, Band& below, const QString& label,
                const std::function<bool(const RowRef&)>& summed = {});
 

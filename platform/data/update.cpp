@@ -112,6 +112,12 @@ int DataStore::update() {
     return 1;
 }
 
+bool DataStore::eraseRow(int row) {
+    const Row* found = d->row(row ? row : currentRow());
+    return found && found->isStored() && d->transaction &&
+           RowWriter(*d->transaction, *d->definition, d->rows).remove(*found);
+}
+
 /// All rows count as stored, unless a unit of work around the update is undone: then they are to be written
 /// again.
 void DataStore::Private::settle() {

@@ -38,7 +38,8 @@ public:
 
     CellPosition cell() const { return m_cell; }
     bool isValid() const override {
-        return m_cell.row <= store().rowCount() && size_t(m_cell.column) < store().definition().columns.size();
+        return m_cell.row <= store().rowCount() &&
+               size_t(m_cell.column) < store().definition().columns.size();
     }
     QObject* object() const override { return nullptr; }
     QAccessibleInterface* parent() const override { return const_cast<DataViewAccess*>(&m_parent); }
@@ -52,8 +53,9 @@ public:
     QString text(QAccessible::Text kind) const override {
         const QString column = store().definition().columns[m_cell.column].name;
         if (kind == QAccessible::Name) return store().caption(column);
-        return kind == QAccessible::Value ? store().shownText(column, store().item(m_cell.row, m_cell.column + 1))
-                                          : QString();
+        return kind == QAccessible::Value
+                   ? store().shownText(column, store().item(m_cell.row, m_cell.column + 1))
+                   : QString();
     }
     QAccessible::Role role() const override {
         if (store().definition().columns[m_cell.column].edit == Edit::CheckBox) return QAccessible::CheckBox;
@@ -63,13 +65,16 @@ public:
         QAccessible::State state;
         state.readOnly = !isOpen();
         state.offscreen = rect().isEmpty();
-        state.checked = role() == QAccessible::CheckBox && store().item(m_cell.row, m_cell.column + 1).integer();
+        state.checked =
+            role() == QAccessible::CheckBox && store().item(m_cell.row, m_cell.column + 1).integer();
         return state;
     }
 
 private:
     const DataStore& store() const { return m_parent.view(); }
-    bool isOpen() const { return isEntryField(m_parent.definitionOf(m_cell.column), store().row(m_cell.row)); }
+    bool isOpen() const {
+        return isEntryField(m_parent.definitionOf(m_cell.column), store().row(m_cell.row));
+    }
 
     const DataViewAccess& m_parent;
     CellPosition m_cell;
@@ -97,7 +102,8 @@ QAccessibleInterface* DataViewAccess::child(int index) const {
     if (const CellEditor& editor = m_view.d->editor; editor.cell() == cell)
         return QAccessible::queryAccessibleInterface(editor.widget());
     const int key = cell.row * 1000 + cell.column;
-    if (!m_cells.contains(key)) m_cells[key] = QAccessible::registerAccessibleInterface(new CellAccess(*this, cell));
+    if (!m_cells.contains(key))
+        m_cells[key] = QAccessible::registerAccessibleInterface(new CellAccess(*this, cell));
     return QAccessible::accessibleInterface(m_cells[key]);
 }
 
@@ -109,7 +115,8 @@ int DataViewAccess::indexOf(CellPosition cell) const {
 }
 
 int DataViewAccess::indexOfChild(const QAccessibleInterface* child) const {
-    if (child->object() && child->object() == m_view.d->editor.widget()) return indexOf(m_view.d->editor.cell());
+    if (child->object() && child->object() == m_view.d->editor.widget())
+        return indexOf(m_view.d->editor.cell());
     const auto* cell = dynamic_cast<const CellAccess*>(child);
     return cell ? indexOf(cell->cell()) : -1;
 }

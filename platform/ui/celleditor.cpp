@@ -86,6 +86,8 @@ void CellEditor::place(const QRect& rect, const QRect& free) {
     const QRect shown = rect.intersected(free);
     // Out of sight it keeps the focus: the next key brings its cell back into view.
     widget->setGeometry(shown.isEmpty() ? rect.translated(-rect.right() - 1, -rect.bottom() - 1) : rect);
-    if (shown.isEmpty() || shown == rect) widget->clearMask();
-    else widget->setMask(shown.translated(-rect.topLeft()));
+    if (shown.isEmpty() || shown == rect)
+        widget->clearMask();
+    else
+        widget->setMask(shown.translated(-rect.topLeft()));
 }

@@ -49,6 +49,9 @@ bool isDigits(const QString& text) {
 
 ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
     setFrame(false);
+    QPalette white = palette(); // like the other cells that can be typed in
+    white.setColor(QPalette::Button, white.color(QPalette::Base));
+    setPalette(white);
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMaxVisibleItems(20);
     setItemDelegate(new EntryDelegate(this));

@@ -53,8 +53,8 @@ protected:
     bool hitButton(const QPoint& position) const override { return rect().contains(position); }
 };
 
-/// A list from which the clerk chooses with the mouse, by typing the beginning of a text or by the number that
-/// is stored. A number that the list lacks stays as typed, and is refused like one in a field.
+/// A list from which the clerk chooses with the mouse, by typing the beginning of a text or by the number
+/// that is stored. A number that the list lacks stays as typed, and is refused like one in a field.
 class ListInput : public QComboBox, public CellInput {
 public:
     explicit ListInput(QWidget* parent);

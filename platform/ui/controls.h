@@ -78,6 +78,9 @@ public:
     void setText(const QString& text); ///< chooses the item that has it, else none
     int selectedIndex() const { return currentIndex() + 1; }
     void selectItem(int number); ///< no such item: none chosen
+    void takeBack();             ///< what was chosen before the user's last choice is chosen again
+    /// The last choice came by a key on the closed list: more may come, so the focus should stay here.
+    bool isBrowsed() const { return m_browsed; }
     /// The first item after number `after` that begins with the text; -1 = none.
     int findItem(const QString& beginning, int after = 0) const;
 
@@ -86,11 +89,13 @@ public:
     void showPopup() override;
 
 protected:
+    void keyPressEvent(QKeyEvent* event) override;
     void wheelEvent(QWheelEvent* event) override;
 
 private:
-    bool m_sorted = false;
+    bool m_sorted = false, m_browsed = false;
     int m_textWidth = 0; ///< of the longest item
+    QString m_before;    ///< the text when the user began to choose
 };
 
 class ListBox : public QListWidget {
@@ -102,7 +107,6 @@ public:
     int addItem(const QString& text);
     void addLine(const QString& text); ///< of a long job: at the end, in view, on the screen at once
     void deleteItem(int number);
-    void reset();
     int totalItems() const { return count(); }
     QString text(int number) const;
     QString selectedItem() const; ///< "" = none

@@ -13,11 +13,12 @@ bool DataView::Private::isOpen(int row, const Sheet::Field& field) const {
 }
 
 int DataView::Private::openColumn(int row) const {
+    // A script may close the cell that is being typed in: not before the text has been accepted.
+    if (editor.isChanged() && editor.cell().row == row) return editor.cell().column;
     const auto& fields = sheet.fields();
-    const auto begin = std::max(fields.begin(), std::ranges::find(fields, wanted, &Sheet::Field::column));
-    const size_t first = begin == fields.end() ? 0 : size_t(begin - fields.begin());
+    const auto first = std::ranges::find(fields, wanted, &Sheet::Field::column) - fields.begin();
     for (size_t i = 0; i < fields.size(); i++) {
-        const Sheet::Field& field = fields[(first + i) % fields.size()];
+        const Sheet::Field& field = fields[(size_t(first) + i) % fields.size()];
         if (isOpen(row, field)) return field.column;
     }
     return -1;
@@ -52,7 +53,8 @@ void DataView::Private::settleSoon() {
     preview.contentChanged();
     view.viewport()->update();
     if (std::exchange(settling, true)) return;
-    QMetaObject::invokeMethod(&view, [this] { settle(); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(
+        &view, [this] { settle(); }, Qt::QueuedConnection);
 }
 
 void DataView::Private::settle() {
@@ -72,7 +74,8 @@ void DataView::Private::arrange() {
     if (std::exchange(reveal, false)) sheet.show({row, column});
     if (cell != editor.cell()) {
         steps++;
-        view.viewport()->update();
+        sheet.redraw(editor.cell());
+        sheet.redraw(cell);
         if (column < 0) return closeEditor();
         const bool focus = view.hasFocus();
         editor.open(cell, content(cell));
@@ -94,24 +97,33 @@ void DataView::Private::closeEditor() {
 void DataView::Private::dressEditor() {
     const CellPosition at = editor.cell();
     const Column& column = view.definition().columns[at.column];
-    const Cell& cell = *std::ranges::find(sheet.fields(), at.column, &Sheet::Field::column)->cell;
-    const bool right = cell.align == Align::Right || (cell.align == Align::Auto && column.type == Type::Number);
+    const auto field = std::ranges::find(sheet.fields(), at.column, &Sheet::Field::column);
+    if (field == sheet.fields().end()) return; // closed just now
+    const Cell& cell = *field->cell;
+    const bool right =
+        cell.align == Align::Right || (cell.align == Align::Auto && column.type == Type::Number);
     QFont font = sheet.layout().cellFont(cell);
     font.setPixelSize(std::max(1, qRound(font.pixelSize() * sheet.scale)));
     QString name = view.caption(column.name);
     if (view.rowCount() > 1) name += QStringLiteral(", row %1").arg(at.row);
-    editor.setLook(font, right ? Qt::AlignRight : cell.align == Align::Centre ? Qt::AlignHCenter : Qt::AlignLeft, name);
+    editor.setLook(font,
+                   right                         ? Qt::AlignRight
+                   : cell.align == Align::Centre ? Qt::AlignHCenter
+                                                 : Qt::AlignLeft,
+                   name);
 }
 
 void DataView::Private::placeEditor() {
     if (!editor.isOpen()) return;
     const double scale = sheet.scale;
     const auto pixels = [scale](const QRectF& rect) {
-        return QRect(QPoint(int(std::ceil(rect.left() * scale)), int(std::ceil(rect.top() * scale))),
-                     QPoint(int(std::floor(rect.right() * scale)) - 1, int(std::floor(rect.bottom() * scale)) - 1));
+        return QRect(
+            QPoint(int(std::ceil(rect.left() * scale)), int(std::ceil(rect.top() * scale))),
+            QPoint(int(std::floor(rect.right() * scale)) - 1, int(std::floor(rect.bottom() * scale)) - 1));
     };
     // Within the frame that marks the current cell.
-    editor.place(pixels(sheet.cellRect(editor.cell())).adjusted(2, 2, -1, -1), pixels(sheet.freeArea(editor.cell())));
+    editor.place(pixels(sheet.cellRect(editor.cell())).adjusted(2, 2, -1, -1),
+                 pixels(sheet.freeArea(editor.cell())));
 }
 
 /// After the move. Not into a box that a script has open: what is said here could open another one.
@@ -144,18 +156,13 @@ bool DataView::Private::accept() {
         refusing = false;
         return refuse();
     }
-    if (view.on.itemchanged) {
-        checked = {cell, value, view.item(cell.row, cell.column + 1)};
-        const int before = steps, answer = raise(view.on.itemchanged, cell.row, column, value.text());
-        if (answer == 1) {
-            checked.reset();
-            return steps == before ? refuse() : false;
-        }
-        store();
-    } else {
-        checked = {cell, value, {}};
-        store();
+    checked = {cell, value, view.item(cell.row, cell.column + 1)};
+    const int before = steps;
+    if (raise(view.on.itemchanged, cell.row, column, value.text()) == 1) {
+        checked.reset();
+        return steps == before ? refuse() : false;
     }
+    store();
     return true;
 }
 
@@ -175,7 +182,7 @@ void DataView::Private::store() {
     const auto [cell, typed, before] = *std::exchange(checked, {});
     const Value now = view.item(cell.row, cell.column + 1);
     if (editor.cell() == cell) editor.accept();
-    view.storeTyped(cell.row, cell.column + 1, view.on.itemchanged && now != before ? now : typed);
+    view.storeTyped(cell.row, cell.column + 1, now == before ? typed : now);
 }
 
 void DataView::Private::typed() {

@@ -12,10 +12,10 @@ DataView::DataView(QWidget* parent) : QAbstractScrollArea(parent), d(std::make_u
     exposeCells();
     setFocusPolicy(Qt::StrongFocus);
     viewport()->setAutoFillBackground(false);
-    connect(qApp, &QApplication::focusChanged, this, [this](QWidget* old, QWidget* now) {
-        const auto isOurs = [this](QWidget* widget) { return widget == this || isAncestorOf(widget); };
-        if (old && now && isOurs(old) && !isOurs(now) && now->window() == window() && on.losefocus)
-            focusLeft(on.losefocus);
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) {
+        if (!now || now->window() != window()) return; // a box, a list, another program: the clerk comes back
+        const bool here = now == this || isAncestorOf(now);
+        if (std::exchange(d->hasClerk, here) && !here && on.losefocus) focusLeft(on.losefocus);
     });
 }
 
@@ -23,13 +23,15 @@ DataView::~DataView() { disconnect(qApp, nullptr, this, nullptr); }
 
 DataView::Private::Private(DataView& view)
     : view(view), sheet(view, view), preview(view),
-      editor(view.viewport(), &view, [this] { typed(); }, [this] { chosen(); }),
+      editor(
+          view.viewport(), &view, [this] { typed(); }, [this] { chosen(); }),
       guard(new LeaveGuard(&view, [this] { return accept(); })) {}
 
 // What the store tells.
 
 void DataView::dropText() {
     d->checked.reset();
+    d->announced = {};
     d->closeEditor();
     d->steps++;
 }
@@ -71,20 +73,19 @@ void DataView::currentRowChanged(int row) {
 
 void DataView::retrieved(int rows) {
     d->wanted = -1;
-    d->announced = {};
     d->raise(on.retrieveend, rows);
-    if (d->preview.on) paintNow(this); // a print run shows each page
+    if (!d->preview.on) return;
+    d->arrange(); // a print run shows each page while its script goes on
+    paintNow(viewport());
 }
 
 void DataView::updated(int inserted, int updated, int deleted) {
     d->raise(on.updateend, inserted, updated, deleted);
-    viewport()->update(); // colours may follow the rows' states
+    d->settleSoon(); // colours and what can be typed in may follow the rows' states
 }
 
 bool DataView::databaseError(const Transaction& transaction, const UpdateFault& fault) {
-    int answer = 0;
-    if (on.dberror) runScript([&] { answer = on.dberror(transaction, fault); });
-    if (answer == 1) return false;
+    if (d->raise(on.dberror, transaction, fault) == 1) return false;
     QString place;
     if (fault.row > 0) place = QStringLiteral("Row %1").arg(fault.row);
     if (!fault.column.isEmpty()) place += (place.isEmpty() ? "" : ", ") + caption(fault.column);
@@ -169,13 +170,20 @@ void DataView::paintEvent(QPaintEvent* event) {
     painter.fillRect(event->rect(), d->sheet.background);
     const double scale = d->sheet.scale;
     painter.scale(scale, scale);
-    d->sheet.paint(painter, QRectF(QPointF(event->rect().topLeft()) / scale, QSizeF(event->rect().size()) / scale),
+    d->sheet.paint(painter,
+                   QRectF(QPointF(event->rect().topLeft()) / scale, QSizeF(event->rect().size()) / scale),
                    d->editor.cell());
+}
+
+bool DataView::event(QEvent* event) {
+    // Before Qt decides which scroll bars it shows.
+    if (event->type() == QEvent::Resize) d->arrange();
+    return QAbstractScrollArea::event(event);
 }
 
 void DataView::resizeEvent(QResizeEvent*) {
     d->reveal = d->editor.hasFocus();
-    d->settleSoon();
+    d->arrange();
 }
 
 void DataView::changeEvent(QEvent* event) {

@@ -27,6 +27,7 @@ public:
         std::function<void(int row)> clicked, doubleclicked;
     } on;
 
+    using DataStore::setTabOrder;
     using DataStore::update; ///< writes the rows; repaint with viewport()->update()
 
     bool acceptText() override; ///< takes the edit in progress; true also when there is none
@@ -76,10 +77,12 @@ protected:
     void updated(int inserted, int updated, int deleted) override;
     bool databaseError(const Transaction& transaction, const UpdateFault& fault) override;
 
+    bool event(QEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;
     void changeEvent(QEvent* event) override;
     void scrollContentsBy(int dx, int dy) override;
+    bool viewportEvent(QEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
     void mousePressEvent(QMouseEvent* event) override;
     void mouseMoveEvent(QMouseEvent* event) override;

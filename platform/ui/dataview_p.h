@@ -10,8 +10,9 @@
 
 #include <optional>
 
-/// What the files of DataView share: dataview.cpp (its calls, and what the store tells), currentcell.cpp (moving and
-/// taking what was typed), dataviewinput.cpp (keys and mouse), dataviewpages.cpp (preview, printing, dialogs).
+/// What the files of DataView share: dataview.cpp (its calls, and what the store tells), currentcell.cpp
+/// (moving and taking what was typed), dataviewinput.cpp (keys and mouse), dataviewpages.cpp (preview,
+/// printing, dialogs).
 struct DataView::Private {
     explicit Private(DataView& view);
 
@@ -21,6 +22,7 @@ struct DataView::Private {
     CellEditor editor;
     LeaveGuard* guard;
     bool readOnly = false;
+    bool hasClerk = false; ///< has the focus among the controls of its window
     int zoom = 100;
     RowCriteria criteria; ///< as the user left them in the sort and filter dialogs
 
@@ -31,19 +33,19 @@ struct DataView::Private {
     int steps = 0;
 
     // The current cell.
-    int wanted = -1;            ///< the column the user chose; where a row has it closed, the next open one is current
-    CellPosition announced;     ///< by itemfocuschanged
-    bool settling = false;      ///< settle() is on its way
-    bool reveal = false;        ///< it has to scroll to the current cell
-    bool passing = false;       ///< the control itself takes the focus for a moment, on its way elsewhere
-    bool returning = false;     ///< the focus left the editor only to come back at once
+    int wanted = -1; ///< the column the user chose; where a row has it closed, the next open one is current
+    CellPosition announced; ///< by itemfocuschanged
+    bool settling = false;  ///< settle() is on its way
+    bool reveal = false;    ///< it has to scroll to the current cell
+    bool passing = false;   ///< the control itself takes the focus for a moment, on its way elsewhere
+    bool returning = false; ///< the focus left the editor only to come back at once
     void closeEditor();
     bool isOpen(int row, const Sheet::Field& field) const;
     int openColumn(int row) const; ///< -1 = nothing to type in
     CellPosition neighbour(CellPosition from, bool next) const;
     bool goTo(CellPosition cell);
     void settleSoon();
-    void settle(); ///< arranges, and tells the window where the clerk is now
+    void settle();  ///< arranges, and tells the window where the clerk is now
     void arrange(); ///< layout, scroll bars, and the editor where it belongs
     void dressEditor();
     void placeEditor();
@@ -64,7 +66,10 @@ struct DataView::Private {
     void chosen();
 
     // Keys and mouse.
-    bool forwarding = false; ///< the button went down on a cell that got its editor only then
+    bool keyFromEditor = false; ///< which didn't take it
+    bool forwarding = false;    ///< the button went down on a cell that got its editor only then
+    quint64 firstPress = 0;     ///< when that was
+    bool takePress(QMouseEvent* event);
     bool takeKey(QKeyEvent* event);
     bool move(QKeyEvent* event);
     bool goToRow(int row);
@@ -73,8 +78,8 @@ struct DataView::Private {
     void forward(QMouseEvent* event);
 };
 
-template <class Result, class... Parameters, class... Arguments>
-Result DataView::Private::raise(const std::function<Result(Parameters...)>& event, const Arguments&... arguments) {
+template <class Result, class... Parameters, class... Arguments> Result
+DataView::Private::raise(const std::function<Result(Parameters...)>& event, const Arguments&... arguments) {
     const auto script = event; // it may be replaced, or its window closed, while it runs
     if constexpr (std::is_void_v<Result>) {
         if (script) runScript([&] { script(arguments...); });

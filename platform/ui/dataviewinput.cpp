@@ -22,21 +22,26 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
     case QEvent::Wheel: // scrolls; a list that took it would change the data
         event->ignore();
         return true;
-    case QEvent::MouseButtonPress:
-        if (!d->forwarding) d->raise(on.clicked, currentRow());
-        break;
+    case QEvent::MouseButtonPress: return !d->forwarding && d->takePress(static_cast<QMouseEvent*>(event));
     case QEvent::MouseButtonDblClick: d->raise(on.doubleclicked, currentRow()); break;
     default: break;
     }
     return false;
 }
 
+/// The viewport never has the focus: a key comes there from the editor, on its way up to the window.
+bool DataView::viewportEvent(QEvent* event) {
+    if (event->type() == QEvent::KeyPress) d->keyFromEditor = true;
+    return QAbstractScrollArea::viewportEvent(event);
+}
+
 void DataView::keyPressEvent(QKeyEvent* event) {
     event->ignore();
-    if (d->editor.hasFocus()) return; // it has passed there already
+    if (std::exchange(d->keyFromEditor, false)) return;
     d->arrange();
     if (!d->editor.isOpen()) return void(d->takeKey(event));
     // Typed so fast after a change of rows that the editor wasn't there yet.
+    d->editor.widget()->setFocus();
     QCoreApplication::sendEvent(d->editor.widget(), event);
     event->accept();
 }
@@ -45,12 +50,15 @@ void DataView::keyPressEvent(QKeyEvent* event) {
 bool DataView::Private::takeKey(QKeyEvent* event) {
     arrange();
     const int key = event->key();
-    const bool modifier = key == Qt::Key_Shift || key == Qt::Key_Control || key == Qt::Key_Alt || key == Qt::Key_AltGr;
+    const bool modifier =
+        key == Qt::Key_Shift || key == Qt::Key_Control || key == Qt::Key_Alt || key == Qt::Key_AltGr;
     if (view.on.keypressed && !modifier) {
         const int before = steps;
+        const bool focus = editor.hasFocus();
         raise(view.on.keypressed, key);
-        // The script has moved on, refused the cell or closed the window: the key has had its effect.
-        if (steps != before || !view.isVisible()) return event->accept(), true;
+        // The script has moved on, refused the cell, asked something or closed the window: the key has had
+        // its effect.
+        if (steps != before || !view.isVisible() || editor.hasFocus() != focus) return event->accept(), true;
     }
     if (key == Qt::Key_Return || key == Qt::Key_Enter) {
         event->setAccepted(!accept()); // on to the window and its default button
@@ -74,7 +82,8 @@ bool DataView::Private::move(QKeyEvent* event) {
         if (key != Qt::Key_PageDown && key != Qt::Key_PageUp) return false;
         return preview.scroll(sheet.layout(), key == Qt::Key_PageDown), true;
     }
-    if (control) return (key == Qt::Key_Home && goToRow(1)) || (key == Qt::Key_End && goToRow(view.rowCount()));
+    if (control)
+        return (key == Qt::Key_Home && goToRow(1)) || (key == Qt::Key_End && goToRow(view.rowCount()));
     switch (key) {
     case Qt::Key_Up: return goByLine(-1);
     case Qt::Key_Down: return goByLine(1);
@@ -85,7 +94,8 @@ bool DataView::Private::move(QKeyEvent* event) {
         if (editor.isField()) return false;
         if (!editor.isOpen()) {
             QScrollBar* bar = view.horizontalScrollBar();
-            bar->triggerAction(key == Qt::Key_Left ? QScrollBar::SliderSingleStepSub : QScrollBar::SliderSingleStepAdd);
+            bar->triggerAction(key == Qt::Key_Left ? QScrollBar::SliderSingleStepSub
+                                                   : QScrollBar::SliderSingleStepAdd);
             return true;
         }
         const CellPosition to = neighbour(editor.cell(), key == Qt::Key_Right);
@@ -128,7 +138,8 @@ bool DataView::Private::goByPage(int step) {
     CellPosition to;
     double nearest = 1e9;
     for (const Sheet::Field& field : sheet.fields()) {
-        const QPointF way = sheet.cellRect({row, field.column}).center() - here.center() - QPointF(0, distance);
+        const QPointF way =
+            sheet.cellRect({row, field.column}).center() - here.center() - QPointF(0, distance);
         const double away = std::abs(way.y()) + std::abs(way.x()) / 100;
         if (away >= nearest || !isOpen(row, field)) continue;
         nearest = away;
@@ -180,15 +191,29 @@ void DataView::mousePressEvent(QMouseEvent* event) {
     d->raise(on.clicked, cell.row);
     // The first click acts: it places the caret, ticks the box, opens the list.
     d->forwarding = open && d->editor.cell() == cell;
+    d->firstPress = event->timestamp();
     d->forward(event);
 }
 
 void DataView::Private::forward(QMouseEvent* event) {
     if (!forwarding || !editor.isOpen()) return;
     QWidget* widget = editor.widget();
-    QMouseEvent there(event->type(), widget->mapFrom(view.viewport(), event->position()), event->globalPosition(),
-                      event->button(), event->buttons(), event->modifiers());
+    QMouseEvent there(event->type(), widget->mapFrom(view.viewport(), event->position()),
+                      event->globalPosition(), event->button(), event->buttons(), event->modifiers());
     QCoreApplication::sendEvent(widget, &there);
+}
+
+/// The second half of a double click meets the editor that the first half brought: Qt sees two single ones.
+bool DataView::Private::takePress(QMouseEvent* event) {
+    const quint64 first = std::exchange(firstPress, 0);
+    if (!first || event->timestamp() - first > quint64(QApplication::doubleClickInterval())) {
+        raise(view.on.clicked, view.currentRow());
+        return false;
+    }
+    QMouseEvent twice(QEvent::MouseButtonDblClick, event->position(), event->globalPosition(),
+                      event->button(), event->buttons(), event->modifiers());
+    QCoreApplication::sendEvent(editor.widget(), &twice);
+    return true;
 }
 
 void DataView::mouseMoveEvent(QMouseEvent* event) { d->forward(event); }

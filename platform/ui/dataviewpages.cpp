@@ -4,6 +4,7 @@
 #include "platform/ui/printprogress.h"
 
 #include <QPrinter>
+#include <QScrollBar>
 
 // Preview, printing, and the dialogs for the rows as a whole.
 
@@ -11,6 +12,8 @@ void DataView::setPreview(bool on) {
     if (on == d->preview.on || (on && !d->accept())) return;
     d->preview.on = on;
     d->reveal = !on;
+    horizontalScrollBar()->setValue(0);
+    verticalScrollBar()->setValue(0);
     d->settle();
     viewport()->update();
 }
@@ -61,11 +64,12 @@ bool DataView::filter() {
 
 int DataView::saveAs() {
     if (!d->accept()) return 0;
-    const QString file = askSaveFile("Save rows as", {"Spreadsheet (*.xlsx)", "Comma separated (*.csv)", "Text (*.txt)"},
-                                     definition().title);
+    const QString file =
+        askSaveFile("Save rows as", {"Spreadsheet (*.xlsx)", "Comma separated (*.csv)", "Text (*.txt)"},
+                    definition().title);
     if (file.isEmpty()) return 0;
-    const Answer headings = ask("Save rows as", "Write the headings of the columns into the first line?",
-                                Buttons::YesNoCancel);
+    const Answer headings =
+        ask("Save rows as", "Write the headings of the columns into the first line?", Buttons::YesNoCancel);
     if (headings == Answer::Cancel) return 0;
     const QString ending = file.section(u'.', -1).toLower();
     const Kind kind = ending == "xlsx" ? Kind::Spreadsheet : ending == "csv" ? Kind::Csv : Kind::Text;

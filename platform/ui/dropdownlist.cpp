@@ -49,11 +49,21 @@ QSize DropDownList::minimumSizeHint() const {
     return {qMin(sizeHint().width(), 20 * fontMetrics().averageCharWidth()), sizeHint().height()};
 }
 
+void DropDownList::takeBack() { setText(m_before); }
+
 void DropDownList::showPopup() { // wide enough to read every item
+    m_before = text();
+    m_browsed = false;
     const int bar = count() > maxVisibleItems() ? view()->verticalScrollBar()->sizeHint().width() : 0;
     const int wanted = m_textWidth + bar + 2 * fontMetrics().averageCharWidth() + 8;
     view()->setMinimumWidth(qMin(wanted, screen()->availableSize().width() / 2));
     QComboBox::showPopup();
+}
+
+void DropDownList::keyPressEvent(QKeyEvent* event) {
+    m_before = text();
+    m_browsed = true;
+    QComboBox::keyPressEvent(event);
 }
 
 void DropDownList::wheelEvent(QWheelEvent* event) { event->ignore(); } // scrolling past must change nothing

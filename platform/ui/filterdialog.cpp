@@ -12,7 +12,9 @@ namespace {
 constexpr int conditionCount = 6;
 const char* const kinds[] = {"is", "contains", "is smaller than", "is larger than", "is empty"};
 
-bool compares(RowCondition::Kind kind) { return kind == RowCondition::Smaller || kind == RowCondition::Larger; }
+bool compares(RowCondition::Kind kind) {
+    return kind == RowCondition::Smaller || kind == RowCondition::Larger;
+}
 
 class FilterDialog : public RowDialog {
 public:
@@ -40,16 +42,19 @@ public:
         std::vector<RowCondition> all;
         for (int line = 1; line <= conditionCount; line++)
             if (const QString name = column(line); !name.isEmpty())
-                all.push_back({name, RowCondition::Kind(m_kinds[line - 1]->selectedIndex() - 1), m_texts[line - 1]->text()});
+                all.push_back({name, RowCondition::Kind(m_kinds[line - 1]->selectedIndex() - 1),
+                               m_texts[line - 1]->text()});
         return all;
     }
 
 protected:
     bool isComplete() override {
         for (const RowCondition& condition : conditions()) {
-            const Type type = m_store.definition().columns[m_store.definition().columnIndex(condition.column)].type;
+            const Type type =
+                m_store.definition().columns[m_store.definition().columnIndex(condition.column)].type;
             if (!compares(condition.kind) || convert(condition.text, type)) continue;
-            messageBox(windowTitle(), quoted(condition.text) + (type == Type::Date ? " is not a date." : " is not a number."));
+            messageBox(windowTitle(), quoted(condition.text) +
+                                          (type == Type::Date ? " is not a date." : " is not a number."));
             return false;
         }
         return true;
@@ -90,7 +95,8 @@ std::optional<std::vector<RowCondition>> askConditions(const DataStore& store,
     return dialog->conditions();
 }
 
-std::function<bool(const RowRef&)> rowFilter(const DataStore& store, const std::vector<RowCondition>& conditions) {
+std::function<bool(const RowRef&)> rowFilter(const DataStore& store,
+                                             const std::vector<RowCondition>& conditions) {
     std::vector<Test> tests;
     for (const RowCondition& condition : conditions) {
         const int column = store.definition().columnIndex(condition.column);

@@ -3,18 +3,22 @@
 #include <QApplication>
 #include <QLabel>
 #include <QMouseEvent>
+#include <QTimer>
 #include <QWindow>
 
 LeaveGuard::LeaveGuard(QWidget* control, std::function<bool()> accept)
     : QObject(control), m_control(control), m_accept(std::move(accept)) {}
 
 void LeaveGuard::watch(bool on) {
-    if (on) qApp->installEventFilter(this);
-    else qApp->removeEventFilter(this);
+    if (on)
+        qApp->installEventFilter(this);
+    else
+        qApp->removeEventFilter(this);
 }
 
 bool LeaveGuard::leavesFor(QWidget* target) const {
-    while (target && !(target->focusPolicy() & Qt::ClickFocus)) target = target->isWindow() ? nullptr : target->parentWidget();
+    while (target && !(target->isEnabled() && target->focusPolicy() & Qt::ClickFocus))
+        target = target->isWindow() ? nullptr : target->parentWidget();
     return target && target != m_control && !m_control->isAncestorOf(target);
 }
 
@@ -41,13 +45,23 @@ bool LeaveGuard::eventFilter(QObject* object, QEvent* event) {
 
 bool LeaveGuard::mayPress(QWidget& window, const QMouseEvent& press) {
     if (!leavesFor(window.childAt(press.position().toPoint()))) return true;
-    const QPointer<QWindow> native = window.windowHandle();
-    if (!m_accept()) return false;
-    if (!native || !native->isVisible()) return false;
-    // While a script asked something the button may have come up, unseen by this window.
-    if (!QGuiApplication::mouseButtons())
-        QCoreApplication::postEvent(native, new QMouseEvent(QEvent::MouseButtonRelease, press.position(),
-                                                            press.globalPosition(), press.button(), Qt::NoButton,
-                                                            press.modifiers()));
-    return true;
+    const bool wasActive = window.isActiveWindow();
+    if (!m_accept() || !window.isVisible()) return false;
+    if (!wasActive || window.isActiveWindow()) return true;
+    // A script has shown a box. The button came up meanwhile, unseen by this window: the click comes again as
+    // a whole, once the window is the active one.
+    clickLater({press.position(), press.globalPosition(), press.button()}, 50);
+    return false;
+}
+
+void LeaveGuard::clickLater(const Click& click, int tries) {
+    QWidget* window = m_control->window();
+    if (!window->isVisible() || tries == 0) return;
+    if (!window->isActiveWindow())
+        return QTimer::singleShot(10, this, [=, this] { clickLater(click, tries - 1); });
+    for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+        QMouseEvent event(type, click.position, click.global, click.button,
+                          type == QEvent::MouseButtonPress ? click.button : Qt::NoButton, Qt::NoModifier);
+        QCoreApplication::sendEvent(window->windowHandle(), &event);
+    }
 }

@@ -1,13 +1,14 @@
 #pragma once
 
+#include <functional>
 #include <QObject>
-#include <QPointer>
+#include <QPointF>
 
 class QMouseEvent;
 class QWidget;
 
-/// Looks at clicks and access keys before they take the focus from a cell that is being typed in. When the typed
-/// text is refused the control never hears of them: no button stays pressed, no radio button switches.
+/// Looks at clicks and access keys before they take the focus from a cell that is being typed in. When the
+/// typed text is refused the control never hears of them: no button stays pressed, no radio button switches.
 class LeaveGuard : public QObject {
 public:
     /// `accept` is called before `control` loses the focus; false = it keeps it.
@@ -21,6 +22,11 @@ protected:
 private:
     bool leavesFor(QWidget* target) const;
     bool mayPress(QWidget& window, const QMouseEvent& press);
+    struct Click {
+        QPointF position, global;
+        Qt::MouseButton button;
+    };
+    void clickLater(const Click& click, int tries);
 
     QWidget* m_control;
     std::function<bool()> m_accept;

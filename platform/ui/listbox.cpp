@@ -32,8 +32,6 @@ void ListBox::deleteItem(int number) {
     if (wasChosen && selectionMode() == SingleSelection) selectItem(0); // Qt would choose its neighbour
 }
 
-void ListBox::reset() { clear(); }
-
 QString ListBox::text(int number) const {
     const QListWidgetItem* there = item(number - 1);
     return there ? there->text() : QString("");

@@ -1,6 +1,7 @@
 #include "platform/ui/pagepreview.h"
 
 #include "platform/ui/dialogs.h"
+#include "platform/ui/scrollrange.h"
 
 #include <QAbstractScrollArea>
 #include <QPainter>
@@ -45,13 +46,7 @@ void PagePreview::scroll(const Layout& layout, bool down) {
 void PagePreview::fitScrollBars(const Layout& layout) {
     refresh(layout);
     m_page = std::min(m_page, std::max(0, int(m_pages.pages.size()) - 1));
-    const auto fit = [this](QScrollBar* bar, double whole, int page) {
-        bar->setRange(0, int(std::ceil((whole + 2 * border) * scale)) - page);
-        bar->setPageStep(page);
-        bar->setSingleStep(40);
-    };
-    fit(m_area.horizontalScrollBar(), sheetSize().width(), m_area.viewport()->width());
-    fit(m_area.verticalScrollBar(), sheetSize().height(), m_area.viewport()->height());
+    fitScrollRange(m_area, (sheetSize() + QSizeF(2 * border, 2 * border)) * scale, 40);
 }
 
 void PagePreview::paint(QPainter& painter, const Layout& layout) const {
@@ -62,7 +57,8 @@ void PagePreview::paint(QPainter& painter, const Layout& layout) const {
     if (m_pages.pages.empty()) return;
 
     const QSizeF size = sheetSize();
-    QRectF sheet(QPointF(-m_area.horizontalScrollBar()->value(), -m_area.verticalScrollBar()->value()) / scale, size);
+    QRectF sheet(
+        QPointF(-m_area.horizontalScrollBar()->value(), -m_area.verticalScrollBar()->value()) / scale, size);
     sheet.translate(std::max(border, (room.width() - size.width()) / 2), border);
     painter.fillRect(sheet.translated(3, 3), QColor(0, 0, 0, 60));
     painter.fillRect(sheet, Qt::white);

@@ -6,8 +6,8 @@
 #include <QDialog>
 #include <QElapsedTimer>
 
-/// Shows how far a print is and lets the user cancel it. Comes only when the print takes a moment; the rest of the
-/// program stands still behind it.
+/// Shows how far a print is and lets the user cancel it. Comes only when the print takes a moment; the rest
+/// of the program stands still behind it.
 class PrintProgress {
 public:
     PrintProgress(const QString& title, int pages);

@@ -11,7 +11,8 @@ RowDialog::RowDialog(const DataStore& store, const QString& title) : Window(Moda
     for (const Block& block : store.definition().detail)
         for (const Line& line : block.lines)
             for (const Cell& cell : line)
-                if (!cell.column.isEmpty() && !cell.hidden && !m_columns.contains(cell.column)) m_columns += cell.column;
+                if (!cell.column.isEmpty() && !cell.hidden && !m_columns.contains(cell.column))
+                    m_columns += cell.column;
 }
 
 DropDownList* RowDialog::addColumns(int line, const QString& label, const QString& chosen) {

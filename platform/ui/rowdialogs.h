@@ -26,4 +26,5 @@ std::optional<std::vector<RowCondition>> askConditions(const DataStore& store,
                                                        const std::vector<RowCondition>& before);
 
 /// None without conditions.
-std::function<bool(const RowRef&)> rowFilter(const DataStore& store, const std::vector<RowCondition>& conditions);
+std::function<bool(const RowRef&)> rowFilter(const DataStore& store,
+                                             const std::vector<RowCondition>& conditions);

@@ -1,11 +1,11 @@
 #include "platform/ui/sheet.h"
 
 #include "platform/data/painter.h"
+#include "platform/ui/scrollrange.h"
 
 #include <algorithm>
 #include <QAbstractScrollArea>
 #include <QPainter>
-#include <QPainterPath>
 #include <QScrollBar>
 
 constexpr double roomBesideFrozen = 90;
@@ -59,7 +59,8 @@ void Sheet::refresh() const {
     fitFrozen();
     m_fields.clear();
     for (const Place& place : m_layout->places(BandKind::Detail))
-        if (place.column >= 0 && place.cell->look == Look::Field && place.cell->tab > 0 && !place.cell->hidden)
+        if (place.column >= 0 && place.cell->look == Look::Field && place.cell->tab > 0 &&
+            !place.cell->hidden)
             m_fields.push_back({place.column, place.cell});
     std::ranges::stable_sort(m_fields, {}, [](const Field& field) { return field.cell->tab; });
 }
@@ -70,7 +71,8 @@ void Sheet::fitFrozen() const {
     if (m_frozen != Frozen::AsDefined) {
         tracks = 0;
         for (const Place& place : m_layout->places(BandKind::Detail))
-            if (!m_frozenColumn.isEmpty() && place.cell->column.compare(m_frozenColumn, Qt::CaseInsensitive) == 0)
+            if (!m_frozenColumn.isEmpty() &&
+                place.cell->column.compare(m_frozenColumn, Qt::CaseInsensitive) == 0)
                 tracks = place.track + (m_frozen == Frozen::Behind ? place.cell->span : 0);
     }
     const auto set = [this](int tracks) {
@@ -117,17 +119,13 @@ int Sheet::rowAwayFrom(int row, double distance) const {
 void Sheet::fitScrollBars() {
     if (m_frozenWidth > 0 && (m_frozenTracks == 0) != (m_frozenWidth + roomBesideFrozen > size().width()))
         m_oldTracks = true;
-    const QSizeF page = size();
     const double height = layout().strip(BandKind::Header).height + layout().height() +
                           layout().strip(BandKind::Summary).height;
-    const double lineHeight = m_layout->strips().empty() ? 20 : std::min(60.0, m_layout->strips().front().height);
-    const auto fit = [this](QScrollBar* bar, double whole, double page, double step) {
-        bar->setRange(0, int(std::ceil((whole - page) * scale)));
-        bar->setPageStep(int(page * scale));
-        bar->setSingleStep(int(step * scale));
-    };
-    fit(m_area.horizontalScrollBar(), margin() + m_layout->width() + 1, page.width(), 40);
-    fit(m_area.verticalScrollBar(), height + 1, page.height(), lineHeight);
+    const double lineHeight =
+        m_layout->strips().empty() ? 20 : std::min(60.0, m_layout->strips().front().height);
+    // With the last line of the frame.
+    fitScrollRange(m_area, QSizeF(margin() + m_layout->width() + 1, height + 1) * scale,
+                   int(lineHeight * scale));
 }
 
 const Place* Sheet::place(const Strip& strip, int column) const {
@@ -183,19 +181,30 @@ void Sheet::show(CellPosition cell) {
 
     // The whole row where there is room for it, else the cell.
     const bool whole = strip.height <= free.height() || rect.isEmpty();
-    const double top = whole ? areas.rows + strip.y : rect.top(), bottom = whole ? top + strip.height : rect.bottom();
+    const double top = whole ? areas.rows + strip.y : rect.top(),
+                 bottom = whole ? top + strip.height : rect.bottom();
     const double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
     QScrollBar* bar = m_area.verticalScrollBar();
-    if (down != 0) bar->setValue(bar->value() + int(down < 0 ? std::floor(down * scale) : std::ceil(down * scale)));
+    if (down != 0)
+        bar->setValue(bar->value() + int(down < 0 ? std::floor(down * scale) : std::ceil(down * scale)));
 
     const Place* place = this->place(strip, cell.column);
     if (!place || place->frozen) return;
     // All the way back to the left when the cell shows there: its label does, too.
-    const double fromLeft = rect.right() + scrolled().x();
-    double across = rect.left() < free.left() ? rect.left() - free.left() : std::max(0.0, rect.right() - free.right());
-    if (fromLeft <= free.right()) across = -scrolled().x();
+    const double right = rect.right() + 1; // with its frame
+    double across =
+        rect.left() < free.left() ? rect.left() - free.left() : std::max(0.0, right - free.right());
+    if (right + scrolled().x() <= free.right()) across = -scrolled().x();
     bar = m_area.horizontalScrollBar();
     bar->setValue(bar->value() + int(across < 0 ? std::floor(across * scale) : std::ceil(across * scale)));
+}
+
+void Sheet::redraw(CellPosition cell) const {
+    const auto pixels = [this](const QRectF& rect) {
+        return QRectF(rect.topLeft() * scale, rect.size() * scale).toAlignedRect().adjusted(-2, -2, 2, 2);
+    };
+    if (const QRectF rect = cellRect(cell); !rect.isEmpty()) m_area.viewport()->update(pixels(rect));
+    if (hand) m_area.viewport()->update(pixels(QRectF(0, 0, margin(), size().height())));
 }
 
 void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited) const {
@@ -204,7 +213,8 @@ void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited) co
     const BandPainter bands{.layout = *m_layout,
                             .skipColumn = edited.column,
                             .skipRow = edited.row,
-                            .highlighted = highlighted};
+                            .highlighted = highlighted,
+                            .right = width};
     const auto within = [&](double top, double bottom) {
         const QRectF area = QRectF(0, top, width, bottom - top).intersected(clip);
         painter.setClipRect(area);
@@ -221,12 +231,14 @@ void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited) co
     for (size_t i = std::max(0, m_layout->stripAt(rows.top() - areas.rows)); i < strips.size(); i++) {
         const double top = areas.rows + strips[i].y;
         if (top >= rows.bottom()) break;
-        if (top + strips[i].height > rows.top()) bands.paint(painter, strips[i], {margin(), top}, rows, across);
+        if (top + strips[i].height > rows.top())
+            bands.paint(painter, strips[i], {margin(), top}, rows, across);
     }
     if (hand) drawHand(painter, areas);
     if (const QRectF cell = cellRect(edited); !cell.isEmpty()) {
         painter.setClipRect(freeArea(edited).intersected(clip).adjusted(-1, 0, 0, 0));
-        painter.setPen(QPen(m_area.palette().highlight(), 2 / scale, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin));
+        painter.setPen(
+            QPen(m_area.palette().highlight(), 2 / scale, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin));
         painter.setBrush(m_area.palette().base());
         painter.drawRect(cell.translated(0.5 / scale, 0.5 / scale));
     }
@@ -239,16 +251,15 @@ void Sheet::drawHand(QPainter& painter, const Areas& areas) const {
     const int index = m_layout->stripOfRow(m_layout->store().currentRow());
     if (index < 0) return;
     const Strip& strip = m_layout->strips()[index];
-    QPainterPath hand;
-    hand.addRoundedRect(9, 3, 12, 3.5, 1.7, 1.7);
-    for (int finger = 0; finger < 3; finger++) hand.addRoundedRect(8, 6 + finger * 2.7, 7 - finger * 0.7, 3, 1.5, 1.5);
-    hand.addRoundedRect(5, 3.5, 7, 10.5, 2, 2);
     painter.save();
     painter.translate(0, areas.rows + strip.y + std::min(strip.height, 30.0) / 2 - 8.5);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(QPen(m_area.palette().color(QPalette::WindowText), 0.9));
     painter.setBrush(QColor(0xff, 0xe2, 0xb8));
-    painter.drawPath(hand.simplified());
+    for (int finger = 2; finger >= 0; finger--)
+        painter.drawRoundedRect(QRectF(9, 6.5 + finger * 2.5, 6.5 - finger * 0.7, 3), 1.5, 1.5);
+    painter.drawRoundedRect(QRectF(9, 3.5, 12, 3.2), 1.6, 1.6);
+    painter.drawRoundedRect(QRectF(5, 3.5, 6, 11), 2, 2);
     painter.fillRect(QRectF(2, 4, 3, 10), m_area.palette().highlight());
     painter.restore();
 }

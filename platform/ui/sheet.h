@@ -13,8 +13,8 @@ struct CellPosition {
     bool operator==(const CellPosition&) const = default;
 };
 
-/// The endless page of a data window on its control: what stands where at the present scrolling, and drawing it.
-/// Everything counts in layout units from the viewport's corner.
+/// The endless page of a data window on its control: what stands where at the present scrolling, and drawing
+/// it. Everything counts in layout units from the viewport's corner.
 class Sheet {
 public:
     Sheet(QAbstractScrollArea& area, const DataStore& store);
@@ -50,6 +50,7 @@ public:
     double pageHeight() const; ///< of the rows in view
     int rowAwayFrom(int row, double distance) const;
 
+    void redraw(CellPosition cell) const; ///< with the frame of the current one, and the hand
     /// `edited`: the cell under the editor, drawn as the current one.
     void paint(QPainter& painter, const QRectF& clip, CellPosition edited) const;
 

@@ -4,12 +4,15 @@
 #include "tests/support/user.h"
 
 #include <QAbstractItemView>
+#include <QApplication>
 #include <QComboBox>
+#include <QLineEdit>
 #include <QTest>
 
 static QPoint placeOf(DataView& view, int row, const QString& column) {
     const QRect cell = view.cellRect(row, column);
-    if (cell.isEmpty()) throw std::runtime_error(("row " + QString::number(row) + " shows no " + column).toStdString());
+    if (cell.isEmpty())
+        throw std::runtime_error(("row " + QString::number(row) + " shows no " + column).toStdString());
     return cell.center();
 }
 
@@ -20,7 +23,8 @@ void clickCell(DataView& view, int row, const QString& column, bool twice) {
 void fillCell(DataView& view, int row, const QString& column, const QString& text) {
     auto& window = dynamic_cast<Window&>(*view.window());
     clickCell(view, row, column);
-    press(window, "Ctrl+A");
+    // Ctrl+A is a command of some menus.
+    if (auto* field = qobject_cast<QLineEdit*>(QApplication::focusWidget())) field->selectAll();
     press(window, "Delete");
     type(window, text);
     press(window, "Tab");
@@ -31,6 +35,7 @@ void chooseEntry(DataView& view, const QString& text) {
     const int index = list && list->view()->isVisible() ? list->findText(text) : -1;
     if (index < 0) throw std::runtime_error(("no open list shows " + text).toStdString());
     list->view()->setCurrentIndex(list->model()->index(index, 0));
-    QTest::sendKeyEvent(QTest::Click, list->view()->window()->windowHandle(), Qt::Key_Return, "\r", Qt::NoModifier);
+    QTest::sendKeyEvent(QTest::Click, list->view()->window()->windowHandle(), Qt::Key_Return, "\r",
+                        Qt::NoModifier);
     settle();
 }

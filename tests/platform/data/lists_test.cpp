@@ -1,5 +1,7 @@
 #include "tests/platform/data/register.h"
 
+#include "platform/data/rules.h"
+
 namespace {
 
 class Lists : public Register {
@@ -55,12 +57,29 @@ TEST_F(Lists, ColumnsShareAListButNotAnArgument) {
     EXPECT_NE(&dw.child("school_schname"), &dw.child("boys"));
 }
 
+/// A code list whose items belong under others of the same list.
+const DefinitionEntry dw_item("dw_item", [] {
+    return Definition{
+        .query = "select SCHCAT, SCHNAME, SCHCAT from SCHOOL",
+        .columns = {{.name = "id", .type = Type::Number},
+                    {.name = "item"},
+                    {.name = "parent", .type = Type::Number, .list = {"dw_item", "item", "id"}}}};
+});
+
+TEST_F(Lists, AListCanNameItself) {
+    dw.setDefinition("dw_item");
+    EXPECT_EQ(dw.retrieve(), 3);
+    EXPECT_EQ(dw.shownText("parent", 9), "South");
+}
+
 TEST_F(Lists, TypedTexts) {
     Definition d = schoolList();
     d.columns[1].rule = [](const QString& text, const RowRef& row) {
         return text.startsWith(row.argument("least").text()) ? QString()
                                                              : "Begin with " + row.argument("least").text();
     };
+    d.columns[0].rule = characters(2);
+    d.columns[5].rule = notNegative("Not below 0.");
     d.columns.push_back({.name = "area", .type = Type::Number, .width = 5, .decimals = 2});
     d.query.replace(" from", ", 0 from");
     dw.setDefinition(d);
@@ -86,7 +105,10 @@ TEST_F(Lists, TypedTexts) {
         {"area", "123.45", 123.45},
         {"area", "1234", {}, "At most 3 digits fit here."},
         {"area", "1.234", {}, "At most 2 decimals fit here."},
+        {"girls", "-1", {}, "Not below 0."},
+        {"girls", "", {}},
         {"schcode", "05", "05"},
+        {"schcode", "5 ", {}, "\"5 \" is not allowed here."},
         {"schcode", "123", {}, "At most 2 characters fit here."},
         {"school_schname", "5th", "5th"},
         {"school_schname", "6th", {}, "Begin with 5"},

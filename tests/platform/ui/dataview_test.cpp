@@ -22,28 +22,55 @@ const std::vector<Case> cases = {
     {"Tab leaves at the end", "3 rural", {"Tab"}, "", "save"},
     {"Shift and Tab leave at the beginning", "1 name", {"Backtab"}, "", "search"},
     {"the focus comes back to its cell", "3 rural", {"Tab", "Backtab"}, "", "3 rural"},
-    {"Down and Up keep the column", "1 pupils", {"'5", "Down", "'6", "Down", "Up"}, "1 pupils=5 2 pupils=6", "2 pupils"},
+    {"Down and Up keep the column",
+     "1 pupils",
+     {"'5", "Down", "'6", "Down", "Up"},
+     "1 pupils=5 2 pupils=6",
+     "2 pupils"},
     {"Esc takes back what was typed", "1 pupils", {"'55", "Escape", "Tab"}, "", "1 opened"},
     {"an emptied cell is null", "1 pupils", {"Delete", "Tab"}, "1 pupils=", "1 opened"},
     {"a refused value stays and keeps the focus", "1 pupils", {"'901", "Tab"}, "", "1 pupils", {tooMany}},
-    {"refused, corrected, accepted", "1 pupils", {"'901", "Down", "'90", "Down"}, "1 pupils=90", "2 pupils", {tooMany}},
-    {"a click elsewhere doesn't leave a refused value", "1 pupils", {"'901", "@3 name"}, "", "1 pupils", {tooMany}},
+    {"refused, corrected, accepted",
+     "1 pupils",
+     {"'901", "Down", "'90", "Down"},
+     "1 pupils=90",
+     "2 pupils",
+     {tooMany}},
+    {"a click elsewhere doesn't leave a refused value",
+     "1 pupils",
+     {"'901", "@3 name"},
+     "",
+     "1 pupils",
+     {tooMany}},
     {"nor does a click on another control", "1 pupils", {"'901", "#save"}, "", "1 pupils", {tooMany}},
     {"nor an access key", "1 pupils", {"'901", "Alt+S"}, "", "1 pupils", {tooMany}},
-    {"letters are no number", "1 pupils", {"'9x", "Tab"}, "", "1 pupils", {"Invalid value: \"9x\" is not a number."}},
+    {"letters are no number",
+     "1 pupils",
+     {"'9x", "Tab"},
+     "",
+     "1 pupils",
+     {"Invalid value: \"9x\" is not a number."}},
 
     {"a date is typed in digits", "1 opened", {"'05032009", "Tab"}, "1 opened=2009-03-05", "1 rural"},
     {"a date can be emptied", "1 opened", {"Delete", "Tab"}, "1 opened=", "1 rural"},
 
     {"a list takes the stored number", "1 category", {"'12", "Tab"}, "1 category=12", "1 pupils"},
     {"or the beginning of a text", "1 category", {"'up", "Tab"}, "1 category=2", "1 pupils"},
-    {"a number that the list lacks never becomes another", "1 category", {"'22", "Tab"}, "", "1 category",
+    {"a number that the list lacks never becomes another",
+     "1 category",
+     {"'22", "Tab"},
+     "",
+     "1 category",
      {"Invalid value: \"22\" is not in the list."}},
     {"a value outside the list stays untouched", "2 category", {"Tab", "Backtab"}, "", "2 category"},
     {"a list can be emptied", "1 category", {"Delete", "Tab"}, "1 category=", "1 pupils"},
     {"arrows move out of a list", "1 category", {"Down", "Right"}, "", "2 pupils"},
 
-    {"the first click opens the list", "1 name", {"@2 category", "=No response"}, "2 category=9", "2 category"},
+    {"the first click opens the list",
+     "1 name",
+     {"@2 category", "=No response"},
+     "2 category=9",
+     "2 category"},
     {"the first click ticks", "1 name", {"@2 rural"}, "2 rural=1", "2 rural"},
     {"the space bar ticks", "1 opened", {"Tab", "Space", "Tab"}, "1 rural=1", "2 name"},
 };
@@ -87,11 +114,16 @@ TEST_P(Editing, EndsWhereTheClerkExpects) {
     window.schools.setCurrentColumn(QString(test.start).section(' ', 1));
     for (int i = 0; i < test.boxes.size(); i++) answerOk();
     for (const QString& step : test.steps) {
-        if (step.startsWith('\'')) type(window, step.mid(1));
-        else if (step.startsWith('@')) clickOn(step.mid(1));
-        else if (step.startsWith('=')) chooseEntry(window.schools, step.mid(1));
-        else if (step.startsWith('#')) click(window, step.mid(1));
-        else press(window, step.toLatin1().constData());
+        if (step.startsWith('\''))
+            type(window, step.mid(1));
+        else if (step.startsWith('@'))
+            clickOn(step.mid(1));
+        else if (step.startsWith('='))
+            chooseEntry(window.schools, step.mid(1));
+        else if (step.startsWith('#'))
+            click(window, step.mid(1));
+        else
+            press(window, step.toLatin1().constData());
     }
 
     QStringList changed;

@@ -1,6 +1,8 @@
 #include "platform/db/database.h"
 #include "tests/platform/ui/schoollist.h"
 
+#include <QApplication>
+
 static Definition storedSchools() {
     Definition list = schoolList();
     findCell(list, "code")->editable = onNewRows;
@@ -14,10 +16,12 @@ protected:
     DataViewEvents() {
         hashPasswordsQuickly(true);
         const QString fault = createDatabase("census", "clerk", "secret", [](Transaction& transaction) {
-            return transaction.execute("create table school (code text primary key, name text, category integer, "
-                                       "pupils integer, opened text, rural integer, check (pupils < 800))") &&
-                   transaction.execute("insert into school values ('01', 'North', 1, 10, null, 0), "
-                                       "('02', 'South', 2, 20, '2001-06-15', 1), ('03', 'West', 9, 30, null, 0)");
+            return transaction.execute(
+                       "create table school (code text primary key, name text, category integer, "
+                       "pupils integer, opened text, rural integer, check (pupils < 800))") &&
+                   transaction.execute(
+                       "insert into school values ('01', 'North', 1, 10, null, 0), "
+                       "('02', 'South', 2, 20, '2001-06-15', 1), ('03', 'West', 9, 30, null, 0)");
         });
         EXPECT_EQ(fault, "");
         transaction.ServerName = "census";
@@ -49,7 +53,9 @@ protected:
 
 TEST_F(DataViewEvents, RowsAndCellsAreToldAfterEveryMove) {
     schools.on.rowfocuschanged = [&](int row) { log += QString("row %1").arg(row); };
-    schools.on.itemfocuschanged = [&](int row, const QString& column) { log += QString("%1 %2").arg(row).arg(column); };
+    schools.on.itemfocuschanged = [&](int row, const QString& column) {
+        log += QString("%1 %2").arg(row).arg(column);
+    };
     schools.on.retrieveend = [&](int rows) { log += QString("%1 rows").arg(rows); };
     schools.retrieve();
     settle();
@@ -106,6 +112,18 @@ TEST_F(DataViewEvents, RefusedTextStaysAlthoughTheScriptWroteAnotherValue) {
     EXPECT_TRUE(schools.acceptText());
 }
 
+TEST_F(DataViewEvents, ColumnClosedWhileItIsTypedInKeepsTheText) {
+    schools.on.editchanged = [&](int, const QString& column, const QString&) {
+        schools.setTabOrder(column, 0);
+    };
+    startAt(1, "pupils");
+    type(window, "44");
+    press(window, "Tab");
+    EXPECT_EQ(schools.item(1, "pupils"), Value(44));
+    EXPECT_EQ(schools.currentColumn(), "name");
+    EXPECT_FALSE(schools.setCurrentColumn("pupils"));
+}
+
 TEST_F(DataViewEvents, TypedTextNeverLandsInAnotherRecord) {
     startAt(1, "pupils");
     type(window, "77");
@@ -151,6 +169,18 @@ TEST_F(DataViewEvents, EnterIsAcceptedThenPressesTheHiddenDefaultButton) {
     EXPECT_EQ(log, QStringList{"90"});
 }
 
+TEST_F(DataViewEvents, TypingGoesOnInAWindowShownAgain) {
+    startAt(2, "pupils");
+    window.hide();
+    settle();
+    window.show();
+    settle();
+    EXPECT_NE(QApplication::focusWidget(), &schools); // its editor
+    type(window, "44");
+    press(window, "Tab");
+    EXPECT_EQ(schools.item(2, "pupils"), Value(44));
+}
+
 TEST_F(DataViewEvents, KeyScriptsMayMoveRefuseOrCloseTheWindow) {
     window.setDefaultButton(window.save);
     schools.on.keypressed = [&](int key) {
@@ -169,6 +199,18 @@ TEST_F(DataViewEvents, KeyScriptsMayMoveRefuseOrCloseTheWindow) {
     press(window, "Return");
     EXPECT_TRUE(openWindows().isEmpty());
     EXPECT_EQ(stored("pupils", "01"), "90");
+}
+
+TEST_F(DataViewEvents, DoubleClickIsOneInEveryCell) {
+    schools.on.clicked = [&](int row) { log += QString("click %1").arg(row); };
+    schools.on.doubleclicked = [&](int row) { log += QString("double %1").arg(row); };
+    for (const char* column : {"code", "name"}) { // closed, and with an editor from the first click on
+        log.clear();
+        schools.setCurrentRow(1);
+        clickCell(schools, 2, column, true);
+        EXPECT_EQ(log.count("double 2"), 1) << column;
+        EXPECT_EQ(log.first(), "click 2");
+    }
 }
 
 TEST_F(DataViewEvents, DatabaseErrorsNameTheRow) {

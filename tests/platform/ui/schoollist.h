@@ -9,24 +9,26 @@
 
 /// A list with every kind of cell: text, code list, number with a rule, date, check box.
 inline Definition schoolList() {
-    Definition list{.title = "Schools",
-                    .columns = {{.name = "code", .width = 2},
-                                {.name = "name", .width = 20},
-                                {.name = "category",
-                                 .type = Type::Number,
-                                 .width = 2,
-                                 .codes = {{"Primary", 1}, {"Upper primary", 2}, {"All classes", 12}, {"No response", 9}}},
-                                {.name = "pupils",
-                                 .type = Type::Number,
-                                 .width = 4,
-                                 .rule =
-                                     [](const QString& text, const RowRef&) {
-                                         return text.toInt() > 900 ? QString("Too many pupils.") : QString();
-                                     }},
-                                {.name = "opened", .type = Type::Date},
-                                {.name = "rural", .type = Type::Number, .width = 1, .edit = Edit::CheckBox}},
-                    .table = "school",
-                    .keys = {"code"}};
+    Definition list{
+        .title = "Schools",
+        .columns =
+            {{.name = "code", .width = 2},
+             {.name = "name", .width = 20},
+             {.name = "category",
+              .type = Type::Number,
+              .width = 2,
+              .codes = {{"Primary", 1}, {"Upper primary", 2}, {"All classes", 12}, {"No response", 9}}},
+             {.name = "pupils",
+              .type = Type::Number,
+              .width = 4,
+              .rule =
+                  [](const QString& text, const RowRef&) {
+                      return text.toInt() > 900 ? QString("Too many pupils.") : QString();
+                  }},
+             {.name = "opened", .type = Type::Date},
+             {.name = "rural", .type = Type::Number, .width = 1, .edit = Edit::CheckBox}},
+        .table = "school",
+        .keys = {"code"}};
     makeList(list, {{"code", "Code"},
                     {"name", "Name of school"},
                     {"category", "Category"},
@@ -42,7 +44,8 @@ class SchoolWindow : public Window {
 public:
     explicit SchoolWindow(Definition definition = schoolList(), int rows = 3) : Window(Frame) {
         auto* layout = new QVBoxLayout(body());
-        for (QWidget* control : std::initializer_list<QWidget*>{search, &schools, save}) layout->addWidget(control);
+        for (QWidget* control : std::initializer_list<QWidget*>{search, &schools, save})
+            layout->addWidget(control);
         resize(700, 320);
         on(save, "clicked", [this] {
             saves++;

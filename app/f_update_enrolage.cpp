@@ -1,0 +1,55 @@
+#include "app/f_update_enrolage.h"
+
+#include "app/globals.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+#include "schema/catalogue.h"
+
+/// The rows of an age group, by the end of the column's name. The source has a row for every year of age;
+/// 4 stands for all younger children.
+static QString ages(const QString& group) {
+    if (group == "L5") return "= 4";
+    if (group == "M14") return "= 15";
+    return group == "M16" ? ">= 17" : "= " + group;
+}
+
+/// C3B_M14 is the source's C3B at the ages of group M14, over all castes together.
+static QString updateSql() {
+    QStringList columns, sums;
+    for (const QString& column : findTable("VEMU2K_ENROLAGE")->holding(Holds::Count)) {
+        const QString pupils = column.section('_', 0, 0), group = column.section('_', 1);
+        const QString sum = "sum(case when AGEID " + ages(group) + " then coalesce(" + pupils + ", 0) end)";
+        columns << column;
+        sums << (group == "M16" ? "coalesce(" + sum + ", 0)" : sum);
+    }
+    return "update VEMU2K_ENROLAGE set (" + columns.join(", ") + ") = (select " + sums.join(", ") +
+           " from VEMU2K_ENRAGEBYCASTE where SCHCODE = ?1 and AC_YEAR = ?2 and CASTEID = 0) "
+           "where SCHCODE = ?1 and AC_YEAR = ?2";
+}
+
+void f_update_enrolage(const QString& tschcd) {
+    const QString title = "Functions - Update Enrolment by Age", update = updateSql();
+    busy();
+    Cursor schools(tran_orcl,
+                   "select SCHCODE from VEMU2K_MASTER as record "
+                   "where AC_YEAR = ?1 and SCHSTATUS = 0 and (?2 is null or SCHCODE = ?2) and exists "
+                   "(select 1 from VEMU2K_ENRAGEBYCASTE as source where source.SCHCODE = record.SCHCODE "
+                   "and source.AC_YEAR = record.AC_YEAR and CASTEID = 0)",
+                   {gyear, tschcd});
+    if (!schools.open()) return messageBox(title, tran_orcl.SQLErrText);
+    int updated = 0, refused = 0;
+    for (QString school; schools.fetch(school);) {
+        if (tran_orcl.execute(update, {school, gyear}))
+            updated += tran_orcl.SQLNRows;
+        else
+            refused++;
+    }
+    if (!tran_orcl.commit()) return messageBox(title, tran_orcl.SQLErrText);
+
+    QString text = "Updation of Enrolment by Age (Vemu2k_Enrolage ) From Enrolment by Age By Caste ( "
+                   "Vemu2k_EnrolAgeByCaste ) completed.\rTotal Rows updated : " +
+                   QString::number(updated);
+    if (refused > 0)
+        text += "\rSchools not updated, their figures were refused : " + QString::number(refused);
+    messageBox(title, text);
+}

@@ -1,0 +1,168 @@
+#include "app/globals.h"
+#include "bench/timing.h"
+#include "generate/carriedrows.h"
+#include "generate/f_generate_data.h"
+#include "platform/db/database.h"
+#include "platform/system/folders.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+#include "seed/newdatabase.h"
+
+#include <QApplication>
+#include <QTemporaryDir>
+#include <sqlite3.h>
+
+// A district's schools carried into the next year, block by block as the dialog does it, against the same
+// statements through the plain SQLite interface.
+
+namespace {
+
+constexpr int blocks = 20, schools = 2'500, teachers = 5, runs = 5;
+const char* const yearlyTables[] = {"MASTER",     "ENROLAGE",   "ENROLAGE2", "ENRCENTXAM",
+                                    "DISABILITY", "INCENTIVES", "TEACHER"};
+
+QString blockCode(int block) { return QString("%1").arg(block, 2, 10, QChar('0')); }
+
+void run(const QString& sql, const Values& values = {}) {
+    if (!tran_orcl.execute(sql, values)) qFatal("%s", qPrintable(tran_orcl.SQLErrText));
+}
+
+void makeDistrict() {
+    const QString fault = createDatabase("census", "user", "password", fillNewDatabase);
+    if (!fault.isEmpty()) qFatal("%s", qPrintable(fault));
+    tran_orcl.ServerName = "census";
+    tran_orcl.LogID = "user";
+    tran_orcl.LogPass = "password";
+    if (!tran_orcl.connect()) qFatal("%s", qPrintable(tran_orcl.SQLErrText));
+
+    run("insert into VEMU2K_MASTER (SCHCODE, AC_YEAR, SCHNAME, RURURB, BLKCD, VILCODE, SCHCAT, SCHTYPE, "
+        "SCHMGT) "
+        "with recursive school(n) as (select 0 union all select n + 1 from school where n < ?1 - 1), "
+        "coded(n, code) as (select n, printf('%02d%03d01', n % ?2 + 1, n / ?2) from school) "
+        "select code, '2009-10', 'School ' || n, 1, substr(code, 1, 2), substr(code, 1, 5), 1, 3, 1 from "
+        "coded",
+        {schools, blocks});
+    for (const char* table : {"ENROLAGE", "ENROLAGE2", "ENRCENTXAM", "DISABILITY", "INCENTIVES"})
+        run(QString("insert into VEMU2K_%1 (SCHCODE, AC_YEAR) select SCHCODE, AC_YEAR from VEMU2K_MASTER")
+                .arg(table));
+    for (int number = 1; number <= teachers; number++)
+        run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
+            "select SCHCODE, AC_YEAR, ?, 'Teacher', 1, 1, 1 from VEMU2K_MASTER",
+            {number});
+    tran_orcl.commit();
+}
+
+void emptyNextYear() {
+    for (const char* table : yearlyTables)
+        run(QString("delete from VEMU2K_%1 where AC_YEAR = '2010-11'").arg(table));
+    tran_orcl.commit();
+}
+
+void checkNextYear() {
+    int made = 0;
+    tran_orcl.selectInto("select count(*) from VEMU2K_TEACHER where AC_YEAR = '2010-11'", {}, made);
+    if (made != schools * teachers) qFatal("%d teachers", made);
+}
+
+void generate() {
+    for (int block = 1; block <= blocks; block++) {
+        testAnswers().boxes.push_back(int(Answer::Yes));
+        if (f_generate_data_blk_2k6(blockCode(block), "Block", "2010-11") != Generated::Stored)
+            qFatal("not stored");
+    }
+}
+
+/// The same rows by the same statements, a transaction a block.
+class PlainDistrict {
+public:
+    PlainDistrict() {
+        sqlite3_open(databaseFile("census").toUtf8(), &m_database);
+        command("pragma synchronous = full");
+        command("pragma cache_size = -64000");
+        command("pragma temp_store = memory");
+        for (const QString& sql : carryStatements(Carried::Particulars))
+            m_carry.push_back(prepare(sql.toUtf8()));
+        m_schools = prepare(
+            "select SCHCODE from VEMU2K_MASTER where AC_YEAR = '2009-10' and substr(SCHCODE, 1, 2) = ?");
+    }
+    ~PlainDistrict() {
+        for (sqlite3_stmt* statement : m_carry) sqlite3_finalize(statement);
+        sqlite3_finalize(m_schools);
+        sqlite3_close(m_database);
+    }
+
+    void generate() {
+        for (int block = 1; block <= blocks; block++) {
+            command("begin immediate");
+            for (const QByteArray& school : schoolsOf(block)) carry(school);
+            command("commit");
+        }
+    }
+
+private:
+    void command(const char* sql) {
+        if (sqlite3_exec(m_database, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
+            qFatal("%s", sqlite3_errmsg(m_database));
+    }
+    sqlite3_stmt* prepare(const QByteArray& sql) {
+        sqlite3_stmt* statement = nullptr;
+        if (sqlite3_prepare_v2(m_database, sql, -1, &statement, nullptr) != SQLITE_OK)
+            qFatal("%s", sqlite3_errmsg(m_database));
+        return statement;
+    }
+    static void bind(sqlite3_stmt* statement, int place, const QByteArray& text) {
+        sqlite3_bind_text(statement, place, text, int(text.size()), SQLITE_TRANSIENT);
+    }
+    QList<QByteArray> schoolsOf(int block) {
+        QList<QByteArray> codes;
+        bind(m_schools, 1, blockCode(block).toUtf8());
+        while (sqlite3_step(m_schools) == SQLITE_ROW)
+            codes << reinterpret_cast<const char*>(sqlite3_column_text(m_schools, 0));
+        sqlite3_reset(m_schools);
+        return codes;
+    }
+    void carry(const QByteArray& school) {
+        for (sqlite3_stmt* statement : m_carry) {
+            bind(statement, 1, school);
+            bind(statement, 2, "2009-10");
+            bind(statement, 3, "2010-11");
+            if (sqlite3_step(statement) != SQLITE_DONE) qFatal("%s", sqlite3_errmsg(m_database));
+            sqlite3_reset(statement);
+        }
+    }
+
+    sqlite3* m_database = nullptr;
+    std::vector<sqlite3_stmt*> m_carry;
+    sqlite3_stmt* m_schools = nullptr;
+};
+
+} // namespace
+
+int main(int argc, char** argv) {
+    if (!qEnvironmentVariableIsSet("DISPLAY")) qputenv("QT_QPA_PLATFORM", "offscreen");
+    QApplication application(argc, argv);
+    QTemporaryDir folder;
+    useFolder(folder.path());
+    testAnswers().on = true;
+    testAnswers().fail = [](const QString& fault) { qFatal("%s", qPrintable(fault)); };
+    gyear = "2009-10";
+    makeDistrict();
+
+    double shown = 0;
+    testAnswers().windows.push_back([&](Window& dialog) {
+        shown = median(runs, emptyNextYear, generate);
+        dialog.close();
+    });
+    openWindow("w_message", "00Generating data...");
+    checkNextYear();
+    const double hidden = median(runs, emptyNextYear, generate);
+    PlainDistrict plain;
+    const double bare = median(runs, emptyNextYear, [&] { plain.generate(); });
+    checkNextYear();
+    tran_orcl.disconnect();
+
+    printLine("Carry 2,500 schools into the next year", shown, "seconds");
+    printLine("  without the dialog", hidden);
+    printLine("  plain SQLite", bare);
+    std::printf("  ratio %.2f\n", shown / bare);
+}

@@ -1,0 +1,29 @@
+#include "dcf/f_insert_vemu2001.h"
+
+/// What is known of a school before anybody has answered a question.
+static BlankRows record() {
+    BlankRows rows{.table = "VEMU2K_MASTER",
+                   .contents = {{"SCHNAME", "trim(?3)"},
+                                {"BLKCD", "substr(?1, 1, 2)"},
+                                {"VILCODE", "substr(?1, 1, 5)"},
+                                {"MEDINSTR1", "99"},
+                                {"MEDINSTR2", "98"},
+                                {"MEDINSTR3", "98"},
+                                {"MEDINSTR4", "98"}}};
+    const QString unanswered = "RURURB SCHCAT SCHTYPE SCHMGT PPSECTION SCHRESI RESITYPE SHIFTSCH BLDTYPE "
+                               "BLDSTATUS ELECTRICYN BOUNDWALL BOOKBANK PGROUND WATER MEDCHECK RAMPSYN "
+                               "FURNTCH FURNSTU KITSHED LAND4CLS_YN LIBRARY_YN WATER_FUNC_YN ANGANWADI_YN "
+                               "HMROOM_YN CAL_YN";
+    for (const QString& column : unanswered.split(' ')) rows.contents.push_back({column, "9"});
+    return rows;
+}
+
+const RowMaker f_insert_vemu2001{
+    record(),
+    {"VEMU2K_ENROLAGE"},
+    {"VEMU2K_ENROLAGE2"},
+    {"VEMU2K_ENRCENTXAM"},
+    {"VEMU2K_DISABILITY"},
+    {.table = "VEMU2K_INCENTIVES", .contents = {{"CHKBIT", "0"}}},
+    {"VEMU2K_ENRBYSUBJECTGRP", keySets({"1"})},
+};

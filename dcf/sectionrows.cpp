@@ -1,0 +1,59 @@
+#include "dcf/sectionrows.h"
+
+const RowMaker f_insert_mdm{{.table = "VEMU2K_MDM",
+                             .contents = {{"MDM_MAINTAINER", "1"},
+                                          {"TAGGED_YN", "2"},
+                                          {"KITSHED", "coalesce(record.KITSHED, 2)"},
+                                          {"FUEL_USED", "1"},
+                                          {"WATER_YN", "2"},
+                                          {"STOREROOM_YN", "2"}}}};
+const RowMaker f_insert_enrolment09{{"VEMU2K_ENROLMENT09", keySets({"0 0", "1 1-4", "2 5"})}};
+const RowMaker f_insert_enragebycaste{{"VEMU2K_ENRAGEBYCASTE", keySets({"4-22 0"})}};
+const RowMaker f_insert_enrmedinstr{
+    {"VEMU2K_ENRMEDINSTR",
+     keySets({"1-4"}),
+     {{"MEDINSTR", "coalesce(case wanted.MEDSEQ when 1 then record.MEDINSTR1 when 2 then record.MEDINSTR2 "
+                   "when 3 then record.MEDINSTR3 else record.MEDINSTR4 end, 98)"}}}};
+const RowMaker f_insert_repeaters{{"VEMU2K_REPEATERS", keySets({"3 1-3", "2 2-5"})}};
+const RowMaker f_insert_pincentives09{{"VEMU2K_INCENTIVES09", keySets({"5 1-5"})}};
+const RowMaker f_insert_uincentives09{{"VEMU2K_INCENTIVES09", keySets({"8 1-5"})}};
+const RowMaker f_insert_examination09{{"VEMU2K_EXAMINATION09", keySets({"1-4"})}};
+const RowMaker f_insert_disability09{{"VEMU2K_DISABILITY09", keySets({"1-7"})}};
+const RowMaker f_insert_supvarentry{
+    {"VEMU2K_SUPPVARENTRY", "select VARID from VEMU2K_SUPPVAR where AC_YEAR = ?2 and VISIBLE_YN = 1"}};
+const RowMaker f_insert_attendance09{{"VEMU2K_ATTENDANCE09", keySets({"1 1-4", "2 5"})}};
+const RowMaker f_insert_tarvo_clsbycondition{{"VEMU2K_CLSBYCONDITION", keySets({"1-4 9-10"})}};
+const RowMaker f_insert_tarvo_labdetails{{"VEMU2K_LABDETAILS", keySets({"1-9"})}};
+const RowMaker f_insert_tarvo_enrolmentbystream{{"VEMU2K_ENROLMENTBYSTREAM", keySets({"1-6 1-5"})}};
+const RowMaker f_insert_tarvo_repeatersbystream{{"VEMU2K_REPEATERSBYSTREAM", keySets({"1-6 1-5"})}};
+const RowMaker f_insert_tarvo_examresult_ts{
+    {{.table = "VEMU2K_EXAMRESULT_TS", .contents = {{"CLASSID", "10"}}}}, 8};
+const RowMaker f_insert_tarvo_examresultbystream{{"VEMU2K_EXAMRESULTBYSTREAM", keySets({"12 1-6"})}};
+const RowMaker f_insert_tarvo_tchbysubject{{"VEMU2K_TCHBYSUBJECT", keySets({"1-16 9", "1-22 10"})}};
+
+bool makeSchoolRows(const QString& schcode, const QString& schname, const QString& year) {
+    static const RowMaker* const makers[] = {
+        &f_insert_vemu2001,
+        &f_insert_mdm,
+        &f_insert_enrolment09,
+        &f_insert_enragebycaste,
+        &f_insert_enrmedinstr,
+        &f_insert_repeaters,
+        &f_insert_pincentives09,
+        &f_insert_uincentives09,
+        &f_insert_examination09,
+        &f_insert_disability09,
+        &f_insert_attendance09,
+        &f_insert_tarvo_clsbycondition,
+        &f_insert_tarvo_labdetails,
+        &f_insert_tarvo_enrolmentbystream,
+        &f_insert_tarvo_repeatersbystream,
+        &f_insert_tarvo_examresult_ts,
+        &f_insert_tarvo_examresultbystream,
+        &f_insert_tarvo_tchbysubject,
+    };
+    UnitOfWork unit(tran_orcl);
+    for (const RowMaker* make : makers)
+        if (!(*make)(schcode, schname, year)) return false;
+    return unit.keep();
+}

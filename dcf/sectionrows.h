@@ -1,0 +1,28 @@
+#pragma once
+
+#include "dcf/f_insert_vemu2001.h"
+
+/// The blank rows of a school, by the section of the entry form that shows them.
+
+extern const RowMaker f_insert_mdm;
+extern const RowMaker f_insert_enrolment09;
+extern const RowMaker f_insert_enragebycaste; ///< of all castes together
+extern const RowMaker f_insert_enrmedinstr;
+extern const RowMaker f_insert_repeaters;
+extern const RowMaker f_insert_pincentives09; ///< primary
+extern const RowMaker f_insert_uincentives09; ///< upper primary
+extern const RowMaker f_insert_examination09;
+extern const RowMaker f_insert_disability09;
+extern const RowMaker f_insert_supvarentry;
+extern const RowMaker f_insert_attendance09;
+extern const RowMaker f_insert_tarvo_clsbycondition;
+extern const RowMaker f_insert_tarvo_labdetails;
+extern const RowMaker f_insert_tarvo_enrolmentbystream;
+extern const RowMaker f_insert_tarvo_repeatersbystream;
+extern const RowMaker f_insert_tarvo_examresult_ts; ///< of eight years
+extern const RowMaker f_insert_tarvo_examresultbystream;
+extern const RowMaker f_insert_tarvo_tchbysubject;
+
+/// What a new school begins the year in use with: all of them except the supplementary variables, all or
+/// none.
+bool makeSchoolRows(const QString& schcode, const QString& schname, const QString& year = gyear);

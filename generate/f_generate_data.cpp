@@ -1,0 +1,81 @@
+#include "generate/f_generate_data.h"
+
+#include "app/globals.h"
+#include "generate/carrylabels.h"
+#include "generate/rollforward.h"
+#include "platform/ui/windows.h"
+#include "shell/academicyear.h"
+
+namespace {
+
+const QStringList tableNames{"Master",     "Enrolage",   "Repeaters", "Enrolment",
+                             "Disability", "Incentives", "Teacher"};
+
+QString wanted(const QString& year) { return "Do you want to generate data for year '" + year + "' ?"; }
+QString sure(const QString& year) { return "Are you sure to generate data for year '" + year + "' ?"; }
+
+/// The dialog has served its purpose, except where it holds errors to read.
+Generated closeDialog(Generated result) {
+    Window* dialog = findWindow("w_message");
+    if (dialog && result != Generated::Undone) dialog->close();
+    return result;
+}
+
+} // namespace
+
+Generated f_generate_data_blk_2k6(const QString& tblkcd, const QString& tblknm, const QString& new_year) {
+    return rollForward({
+        .year = new_year,
+        .block = tblkcd,
+        .title = "Generate data..." + tblkcd,
+        .question = "The data for block '" + tblknm + "' does not exists in the master tables for the '" +
+                    new_year + "' year.\r\t\t" + wanted(new_year),
+        .status = "Generating data for school ",
+        .namesSchool = true,
+        .tableNames = tableNames,
+        .complete = [&] { return carryLabels(new_year); },
+    });
+}
+
+Generated f_generate_data_blk(const QString& tblkcd) {
+    return closeDialog(rollForward({
+        .year = gyear,
+        .block = tblkcd,
+        .carried = Carried::Essentials,
+        .closedToo = true,
+        .question = "The data for this block does not exists in the master tables for the selected academic "
+                    "year.\r\t\t" +
+                    wanted(gyear),
+        .status = "Generating school ",
+        .tableNames = tableNames,
+        .complete = [] { return completeStatuses(gyear); },
+    }));
+}
+
+Generated f_generate_data_2k6() {
+    const QString year = yearsLater(gyear, 1);
+    return closeDialog(rollForward({
+        .year = year,
+        .carried = Carried::Essentials,
+        .question = sure(year),
+        .status = "Generating data for school ",
+        .tableNames = {"Master", "Enrolment by Age", "Repeaters", "Enrolment by Caste", "Disability",
+                       "Incentives", "Teacher"},
+        .afterError = RollForward::AfterError::Stop,
+    }));
+}
+
+Generated f_generate_data() {
+    const QString year = yearsLater(gyear, 1);
+    return closeDialog(rollForward({
+        .year = year,
+        .carried = Carried::Essentials,
+        .closedToo = true,
+        .question = sure(year),
+        .status = "Generating school ",
+        .tableNames = {"Master", "Enrolage", "Enrolage2", "Enrcentxam", "Disability", "Incentives",
+                       "Teachers"},
+        .afterError = RollForward::AfterError::AskPerTable,
+        .complete = [&] { return completeStatuses(year); },
+    }));
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <QString>
+
+/// Carrying the schools' records into a new academic year: what describes a school is copied from the year
+/// before, its figures begin with 0. Each function asks first, shows its progress in the dialog `w_message`
+/// when that is open, and stores all or nothing.
+
+enum class Generated {
+    Stored,
+    NoSchools, ///< the year before has none
+    Declined,
+    Undone ///< the clerk has been told why
+};
+
+/// The working schools of a block. This is what the dialog runs.
+Generated f_generate_data_blk_2k6(const QString& tblkcd, const QString& tblknm, const QString& new_year);
+/// The format before 2009: all schools of a block, with fewer particulars, into the year in use.
+Generated f_generate_data_blk(const QString& tblkcd);
+
+// The whole district, in the older format, from the year in use into the next.
+Generated f_generate_data_2k6(); ///< working schools; ends at the first error
+Generated f_generate_data();     ///< all schools; asks after each error whether to go on without the row

@@ -1,0 +1,127 @@
+#include "generate/rollforward.h"
+
+#include "app/globals.h"
+#include "platform/system/log.h"
+#include "platform/system/text.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+#include "shell/academicyear.h"
+
+using AfterError = RollForward::AfterError;
+
+namespace {
+
+/// The walk through the schools. The dialog, if it is open, shows it.
+class Walk {
+public:
+    explicit Walk(const RollForward& how) : m_how(how), m_dialog(findWindow("w_message")) {}
+
+    bool findSchools();
+    int schoolCount() const { return m_schools.rowCount(); }
+    bool carrySchools(); ///< false: it ended before the last one
+    bool hasErrors() const { return m_hasErrors; }
+
+private:
+    bool carry(const QString& school);
+    bool goOn(const QString& title, const QString& school, const QString& error) const;
+    void showPlace(const QString& name, const QString& place) const;
+    void showStatus(const QString& text) const;
+    void report(const QString& error) const;
+
+    const RollForward& m_how;
+    Window* const m_dialog;
+    const QString m_from = yearsLater(m_how.year, -1);
+    ResultTable m_schools;
+    bool m_hasErrors = false;
+};
+
+bool Walk::findSchools() {
+    return tran_orcl.read("select SCHCODE, SCHNAME from VEMU2K_MASTER where AC_YEAR = ?1 "
+                          "and (?2 is null or substr(SCHCODE, 1, length(?2)) = ?2) "
+                          "and (?3 or nvl(SCHSTATUS, 0) = 0) order by SCHCODE",
+                          {m_from, m_how.block, m_how.closedToo}, m_schools);
+}
+
+bool Walk::carrySchools() {
+    for (int i = 0; i < schoolCount(); ++i) {
+        const QString place = QString("%1 of %2").arg(i + 1).arg(schoolCount());
+        showPlace(m_schools.at(i, 1).text(), place);
+        if (carry(m_schools.at(i, 0).text())) continue;
+        if (m_how.afterError == AfterError::Stop) showStatus("Error in generating data for school " + place);
+        return false;
+    }
+    return true;
+}
+
+/// After an error the other tables still go on, so that the clerk sees everything that is wrong.
+bool Walk::carry(const QString& school) {
+    const QStringList& statements = carryStatements(m_how.carried);
+    const bool asksPerTable = m_how.afterError == AfterError::AskPerTable;
+    QString error;
+    for (int i = 0; i < statements.size(); ++i) {
+        if (tran_orcl.execute(statements[i], {school, m_from, m_how.year})) continue;
+        error = tran_orcl.SQLErrText;
+        if (!asksPerTable)
+            report(m_how.tableNames[i] + " Error : SchoolCode : " + quoted(school) + " : " + error);
+        else if (!goOn(m_how.tableNames[i] + " Error in Inserting School: ", school, error))
+            return false;
+    }
+    if (asksPerTable || error.isEmpty()) return true;
+    m_hasErrors = true;
+    return m_how.afterError == AfterError::AskPerSchool && goOn("Error in Inserting School: ", school, error);
+}
+
+bool Walk::goOn(const QString& title, const QString& school, const QString& error) const {
+    return ask(title + quoted(school), error + "\rDo you want to continue ?", Buttons::YesNo, Answer::No) ==
+           Answer::Yes;
+}
+
+void Walk::showPlace(const QString& name, const QString& place) const {
+    showStatus(m_how.status + (m_how.namesSchool ? name : place));
+    if (m_dialog && m_how.namesSchool) m_dialog->setWindowTitle("Generate data - School " + place);
+}
+
+void Walk::showStatus(const QString& text) const {
+    if (m_dialog) m_dialog->control<Label>("st_message")->setText(text);
+}
+
+void Walk::report(const QString& error) const {
+    if (m_dialog)
+        m_dialog->control<ListBox>("lb_mess")->addLine(error);
+    else
+        logLine(error);
+}
+
+} // namespace
+
+Generated rollForward(const RollForward& how) {
+    if (ask(how.title, how.question) != Answer::Yes) return Generated::Declined;
+    busy();
+    Walk walk(how);
+    if (!walk.findSchools()) {
+        messageBox("Error in Opening School Cursor", tran_orcl.SQLErrText);
+        return Generated::Undone;
+    }
+
+    UnitOfWork unit(tran_orcl);
+    const bool ended = !walk.carrySchools();
+    if (ended && how.afterError != AfterError::Stop) return Generated::Undone; // as the clerk wished
+    QString text =
+        "There are errors in inserting data into data tables. So the data will not be saved in the "
+        "tables.";
+    if (!walk.hasErrors()) {
+        if (how.complete() && unit.keep() && tran_orcl.commit())
+            return walk.schoolCount() > 0 ? Generated::Stored : Generated::NoSchools;
+        text += "\r\r" + tran_orcl.SQLErrText;
+    }
+    unit.undo();
+    messageBox("VEMU2001 - Generate Data", text);
+    return Generated::Undone;
+}
+
+bool completeStatuses(const QString& year) {
+    return tran_orcl.execute("update VEMU2K_MASTER set SCHSTATUS = 0 where SCHSTATUS is null "
+                             "and (?1 is null or AC_YEAR = ?1)",
+                             {year});
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "generate/carriedrows.h"
+#include "generate/f_generate_data.h"
+
+#include <functional>
+
+/// How the schools of one year are carried into the next. Their rows are copied inside the database, school
+/// by school, so that every refusal has its school and the clerk sees how far the work is.
+struct RollForward {
+    QString year;       ///< the new one
+    QString block = {}; ///< begins the schools' codes; empty: the whole district
+    Carried carried = Carried::Particulars;
+    bool closedToo = false; ///< schools that don't work any more come along, and work again
+
+    QString title = "Generate data..."; ///< of the question that comes first
+    QString question;
+    QString status;           ///< what the dialog says, followed by the school's place or name
+    bool namesSchool = false; ///< its place stands in the dialog's title, then
+    QStringList tableNames;   ///< in messages, in the order of the statements
+
+    enum class AfterError { AskPerSchool, AskPerTable, Stop } afterError = AfterError::AskPerSchool;
+    std::function<bool()> complete = [] { return true; }; ///< the last step of the same unit of work
+};
+
+/// Works on `tran_orcl`, stores all or nothing, and has told the clerk about every error when it returns. An
+/// error that the clerk passes is none with AskPerTable; else nothing is stored after one.
+Generated rollForward(const RollForward& how);
+
+/// Schools without a status are working schools. An empty year: in all years. Not committed.
+bool completeStatuses(const QString& year = {});

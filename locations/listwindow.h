@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/ui/controls.h"
+#include "platform/ui/dataview.h"
+#include "platform/ui/window.h"
+
+/// A frame around one list that is edited in place and ends in an entry row for the next record: what
+/// locations and code lists have in common. The row commands of the menu and the Enter key follow the current
+/// row: a stored one can be modified and deleted, a new one saved.
+class ListWindow : public Window {
+    Q_OBJECT
+protected:
+    explicit ListWindow(const char* menuClass);
+
+    /// Stores everything that was typed. False: something isn't stored, and the user knows why.
+    virtual bool save() = 0;
+
+    /// Before the rows go: offers to save what was typed. False: they have to stay.
+    bool letGo();
+    /// A choice that brings other rows: `show` runs after letGo(). Where that fails the former choice stands
+    /// again.
+    void whenChosen(DropDownList* list, std::function<void()> show);
+
+    /// Writes the list and what `more` writes, all or nothing, and commits. False: `tran_orcl` tells why.
+    bool store(const std::function<bool()>& more = {});
+    /// Runs `remove`, which deletes the current row and what hangs on it from the database, all or nothing,
+    /// and commits. Then the row leaves the list; other edits stay as they are. False: `tran_orcl` tells why.
+    bool deleteCurrentRow(const std::function<bool()>& remove);
+    /// Shows why the database refused something, and goes to the cell where it was.
+    void showRefusal(const QString& title, const QString& text = {});
+
+    void showNothing(); ///< no list, and no commands for its rows
+    /// Makes the entry row at the end current; adds one where there is none.
+    int goToEntryRow();
+    void wf_setmenu(bool on); ///< the row commands of the menu
+
+    DataView* const dw_initial;
+    Button* const cb_save; ///< hidden; Enter presses it
+    Label* const st_reccnt;
+
+private slots:
+    bool closequery();
+    void ue_save() { save(); }
+    void ue_print();
+
+private:
+    void followRow(int row);
+    void showCount();
+};

@@ -1,0 +1,115 @@
+#include "app/globals.h"
+#include "locations/codes.h"
+#include "locations/deletion.h"
+#include "locations/district.h"
+#include "locations/w_initial.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/menu.h"
+#include "schema/deleterows.h"
+#include "seed/f_populate_suppvar.h"
+
+// What the commands of w_initial do with the locations that it shows.
+
+bool w_initial::save() {
+    if (!dw_initial->acceptText()) return false;
+    if (!dw_initial->hasChanges()) return true;
+    if (m_type->holds == Holds::District) return saveDistrict();
+    for (int row = dw_initial->rowCount(); row > 0; row--)
+        if (dw_initial->rowState(row) == RowState::NewChanged) return saveNew(row);
+    return store() || refused();
+}
+
+bool w_initial::saveDistrict() {
+    completeDistrict(*dw_initial);
+    if (!store()) return refused();
+    rememberDistrict(*dw_initial);
+    return true;
+}
+
+bool w_initial::saveNew(int row) {
+    const QString name = dw_initial->item(row, 2).text();
+    if (trimmed(name).isEmpty()) {
+        messageBox(m_type->missingName, m_type->title + " name not given.");
+        dw_initial->setCurrentRow(row);
+        dw_initial->setCurrentColumn(2);
+        return false;
+    }
+    if (!giveCode(*dw_initial, row, *m_type)) return refused();
+    const bool isSchool = m_type->holds == Holds::School;
+    if (isSchool) f_populate_suppvar(); // what the year asks of it; commits
+    const QString code = dw_initial->item(row, 1).text();
+    if (!store([&] { return !m_type->makeRows || m_type->makeRows(code, name); })) return refused();
+
+    if (Menu* main = findMenu("m_vemu2"); main && isSchool) main->setEnabled("m_data.m_schooldata", true);
+    startNewRow();
+    placeCursor();
+    return true;
+}
+
+bool w_initial::refused() {
+    const QString title = "V E M U 2 0 0 1  -  " + m_type->title + " initialization";
+    QString text;
+    if (!m_type->noun.isEmpty())
+        text = "Error in " + m_type->noun + " initialization. Possible reasons are:\r\r1. " + m_type->title +
+               " name not given." + (m_type->tribal ? "\r2. Tribal sub-plan not specified.\r3. " : "\r2. ") +
+               m_type->typed + " not given (if using manual code generation).";
+    showRefusal(title, text);
+    const QString code = dw_initial->definition().keys.front();
+    if (dw_initial->updateFault().column == code) dw_initial->setCurrentColumn(m_type->own);
+    return false;
+}
+
+void w_initial::placeCursor() {
+    if (autocodeon)
+        dw_initial->setCurrentColumn(2);
+    else
+        dw_initial->setCurrentColumn(m_type->own);
+}
+
+void w_initial::ue_codegen() {
+    const bool isNew = !dw_initial->row(dw_initial->currentRow()).isStored();
+    if (m_type->isInHierarchy() && (autocodeon || isNew)) placeCursor();
+    dw_initial->setFocus();
+}
+
+void w_initial::ue_modify() {
+    dw_initial->setFocus();
+    if (!dw_initial->acceptText()) return;
+    if (m_type->holds == Holds::District) return void(save());
+    const int row = dw_initial->currentRow();
+    if (!dw_initial->row(row).isStored()) return;
+    const QString name = dw_initial->item(row, 2).text();
+    if (ask("Modification", "Are you sure to modify info. for " + name) == Answer::Yes && save())
+        placeCursor();
+}
+
+void w_initial::ue_delinit() {
+    const int row = dw_initial->currentRow();
+    if (m_type->holds == Holds::District || !dw_initial->row(row).isStored()) return;
+    const QString code = dw_initial->item(row, 1).text(), name = trimmed(dw_initial->item(row, 2).text());
+    if (!mayDelete(*m_type, code, name)) return;
+    if (!deleteCurrentRow([&] { return deletePlace(m_type->holds, code); }))
+        return messageBox(m_type->title + " initialization", tran_orcl.SQLErrText);
+    dw_initial->setCurrentRow(dw_initial->rowCount());
+    dw_initial->setCurrentColumn(1);
+    dw_initial->setFocus();
+}
+
+void w_initial::ue_saveas() {
+    if (ask("Export List", "Are you sure to Export the master list?", Buttons::YesNo, Answer::No) ==
+        Answer::Yes)
+        dw_initial->saveAs();
+}
+
+void w_initial::importRevenueBlocks() {
+    const QString title = "Codify Educational Blocks",
+                  question = "Are you sure to import revenue blocks into educational blocks?";
+    if (ask(title, question, Buttons::YesNo, Answer::No) != Answer::Yes) return;
+    const QString columns = "BLKCD, BLKNAME, BLK_TRIB, INITYEAR, CHK_BIT";
+    if (!tran_orcl.execute("insert into VEMU2K_EDUBLOCK (" + columns + ") select " + columns +
+                           " from VEMU2K_BLOCK where true on conflict (BLKCD) do nothing") ||
+        !tran_orcl.commit())
+        return messageBox(title, tran_orcl.SQLErrText);
+    if (!dw_initial->hasChanges()) showList();
+}

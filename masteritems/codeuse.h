@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/db/value.h"
+
+#include <vector>
+
+/// A column in which the yearly data of the schools hold the codes of a list.
+struct CodeUse {
+    /// What becomes of the rows of the year in use when their code is deleted.
+    enum Deletion : char {
+        Replaced, ///< they get another code
+        RowsGo,
+        Untouched
+    };
+    Deletion deletion;
+    QString table, column;
+    Value instead = {};
+    QString among = {}; ///< condition for the rows that belong to this list
+};
+using CodeUses = std::vector<CodeUse>;
+
+// All on `tran_orcl`, which tells why something failed. Nothing is committed.
+
+/// How many rows have the code, in the table of the first use: of all years where they get another one, else
+/// of the year in use. -1 = error.
+int countRows(const CodeUses& uses, const Value& code);
+/// Takes the code out of the data of the year in use.
+bool detachCode(const CodeUses& uses, const Value& code);

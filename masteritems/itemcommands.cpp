@@ -1,0 +1,99 @@
+#include "app/globals.h"
+#include "masteritems/numbering.h"
+#include "masteritems/w_masteritems.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/menu.h"
+
+// What the commands of w_masteritems do with the items that it shows.
+
+bool w_masteritems::save() {
+    if (!dw_initial->acceptText()) return false;
+    if (!dw_initial->hasChanges()) return true;
+    if (ask(gmodname, "Are you sure to save changes ", Buttons::YesNo, Answer::No) != Answer::Yes)
+        return false;
+    const int row = dw_initial->currentRow();
+    if (!m_list->needed.isEmpty() && dw_initial->item(row, m_list->needed).isNull()) {
+        messageBox(gmodname, "Mandatory value (Sub-Category of) is not given.");
+        dw_initial->setCurrentColumn(m_list->needed);
+        return false;
+    }
+    if (!write()) return false;
+    startNewRow();
+    return true;
+}
+
+void w_masteritems::ue_add() {
+    if (write()) startNewRow();
+}
+
+bool w_masteritems::write() {
+    if (!dw_initial->acceptText()) return false;
+    if (!store()) {
+        showRefusal(gmodname);
+        return false;
+    }
+    listParents();
+    // An empty list opens without them.
+    for (const char* item : {"m_add", "m_sort", "m_filter", "m_print"}) menu()->setEnabled(item, true);
+    return true;
+}
+
+void w_masteritems::startNewRow() {
+    const int row = goToEntryRow();
+    if (row < 1) return;
+    for (int i = 0; i < m_list->place.size(); i++) dw_initial->setItem(row, m_list->place[i], m_place[i]);
+    dw_initial->setCurrentColumn(m_list->end ? m_list->name : m_list->code);
+    if (m_list->end == 0) return;
+
+    const std::optional<int> number = nextNumber(*m_list, uses(), m_place);
+    if (!number) return messageBox(gmodname, tran_orcl.SQLErrText);
+    Value code = *number;
+    if (m_list->number == 13 && *number >= m_list->end) {
+        code = {};
+        messageBox(gmodname, "Maximum number of Medium of Instruction is already initialized.\rNew Medium of "
+                             "Instruction can not be initialized.");
+    }
+    if (m_list->number == 63) code = m_place[0].text() + m_place[1].text() + code.text();
+    dw_initial->setItem(row, m_list->code, code);
+    if (m_list->number == 71) dw_initial->setItem(row, "varseq", code);
+}
+
+const CodeUses& w_masteritems::uses() const {
+    return m_list->number == 61 ? entityUses(int(m_place.front().integer())) : m_list->uses;
+}
+
+static bool agrees(const QString& title, const QString& question) {
+    return ask(title, question, Buttons::YesNo, Answer::No) == Answer::Yes;
+}
+
+static bool mayDelete(const QString& code, const QString& name, int rows) {
+    if (rows == 0) return agrees("Master Items", "Are you sure to delete " + code + " - " + name);
+    return agrees("Delete Master Items",
+                  "Data related with this Master Item " + quoted(name) + " exist in the data tables for " +
+                      QString::number(rows) +
+                      " schools.\r\t\tAre you sure to delete the selected Master Item.") &&
+           agrees("Delete Master Item",
+                  "This will detach the schools from the selected Master Item for year " + gyear +
+                      ". Are you sure to delete?");
+}
+
+void w_masteritems::ue_del() {
+    const int row = dw_initial->currentRow();
+    const Value code = dw_initial->item(row, m_list->code);
+    const QString name = trimmed(dw_initial->text(row, m_list->name));
+    if (!dw_initial->row(row).isStored() || code.isNull() || name.isEmpty()) return;
+
+    const int rows = countRows(uses(), code);
+    if (rows < 0 || mayDelete(code.text(), name, rows)) {
+        const auto remove = [&] { return (rows == 0 || detachCode(uses(), code)) && dw_initial->eraseRow(); };
+        if (rows < 0 || !deleteCurrentRow(remove)) {
+            messageBox("Master Items",
+                       "Error in detaching Master Items from the data. : " + tran_orcl.SQLErrText);
+        } else {
+            listParents();
+            dw_initial->setCurrentRow(dw_initial->rowCount());
+        }
+    }
+    dw_initial->setCurrentColumn(m_list->name);
+}

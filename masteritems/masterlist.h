@@ -1,0 +1,34 @@
+#pragma once
+
+#include "masteritems/codeuse.h"
+
+#include <QStringList>
+
+/// A list of codes as w_masteritems keeps it.
+struct MasterList {
+    int number = 0; ///< parameter of the window
+    QString title = {};
+    QString form = {}; ///< data window
+    QString table = {};
+    QString code = {}, name = {}; ///< columns
+    QString needed = {};          ///< column without which the current row isn't saved
+    QStringList place = {};       ///< columns for what is chosen first: a year, a list, a block and its bank
+
+    // The office's own items are numbered from `first` on, below `end`; 0 = the user chooses their codes.
+    int first = 1, end = 99;
+    QString numbered = {}; ///< the part of the code that counts up, where that isn't all of it
+
+    int shown =
+        0; ///< VISIBLE_YN of items that are in use, hidden ones have the next value; noFlag: no such column
+    CodeUses uses = {};
+};
+constexpr int noFlag = -1;
+
+const std::vector<MasterList>& masterLists();
+/// An empty one, without a form, when no list has that number.
+const MasterList& findMasterList(int number);
+/// The condition for the rows of a place, whose values a statement has from number `firstValue` on.
+QString ofPlace(const MasterList& list, int firstValue);
+
+/// Where the codes of one of the state-defined lists (61) are used.
+const CodeUses& entityUses(int list);

@@ -1,0 +1,155 @@
+#include "masteritems/w_masteritems.h"
+
+#include "app/f_center_screen.h"
+#include "app/globals.h"
+#include "app/placelists.h"
+#include "masteritems/fontsample.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+#include "shell/look.h"
+
+#include <QBoxLayout>
+
+static const WindowEntry<w_masteritems> entry("w_masteritems");
+
+/// Some states ask only some of the variables.
+static QString variablesOfState() {
+    QString state;
+    tran_orcl.selectInto("select nvl(STATECD, '01') from VEMU2K_DISTRICT", {}, state);
+    const QHash<QString, QString> own{{"01", "_jk"}, {"08", "_raj"}, {"23", "_mp"}, {"33", "_tn"}};
+    return "dw_Settings_SupVar09" + own.value(state);
+}
+
+w_masteritems::w_masteritems() : ListWindow("m_master_items") {
+    setWindowTitle("Initialization");
+    layOut();
+    attachScripts();
+}
+
+void w_masteritems::layOut() {
+    auto* st_6a = add<Label>("st_6a", " Build 26.10.2009 ");
+    st_6a->setColours(accent::yellow, accent::darkRed);
+    ddlb_entities = add<DropDownList>("ddlb_entities");
+    ddlb_entities->hide();
+    ddlb_bank = add<DropDownList>("ddlb_bank");
+    ddlb_bank->setEnabled(false);
+    ddlb_visible = add<DropDownList>("ddlb_visible");
+    for (const char* item : {"9 - Select Option", "0 - Set all VISIBLE", "1 - Set all IN-VISIBLE"})
+        ddlb_visible->addItem(item);
+    st_reccnt->hide();
+
+    auto* choices = new QHBoxLayout;
+    choices->addWidget(st_6a);
+    choices->addStretch(1);
+    choices->addWidget(ddlb_entities, 2);
+    choices->addWidget(ddlb_bank, 2);
+    choices->addWidget(ddlb_visible);
+    auto* layout = new QVBoxLayout(body());
+    layout->addLayout(choices);
+    layout->addWidget(dw_initial, 1);
+}
+
+void w_masteritems::attachScripts() {
+    whenChosen(ddlb_entities, [this] { entityChosen(); });
+    whenChosen(ddlb_bank, [this] { bankChosen(); });
+    whenChosen(ddlb_visible, [this] { visibilityChosen(); });
+    // Enter saves whatever was typed, in whichever row.
+    dw_initial->on.rowfocuschanged = [this, follow = dw_initial->on.rowfocuschanged](int row) {
+        follow(row);
+        cb_save->setEnabled(row > 0);
+        dw_initial->setHighlight(row);
+        if (m_list->number == 51) showFontSample(*dw_initial, row);
+    };
+    dw_initial->on.itemchanged = [this](int row, const QString& column, const QString& text) {
+        cb_save->setEnabled(true);
+        if (m_list->number == 51) showFontSample(*dw_initial, row, column, text);
+        return 0;
+    };
+}
+
+void w_masteritems::open() {
+    f_center_screen(*this);
+    maximise();
+    post("Ue_PostOpen");
+}
+
+void w_masteritems::ue_postopen() {
+    m_list = &findMasterList(int(parameter().integer()));
+    wf_setmenu(false);
+    ddlb_visible->selectItem(1);
+    ue_dwassign();
+}
+
+void w_masteritems::setCaption(const QString& title) { setWindowTitle("Add / Modify / Delete " + title); }
+
+void w_masteritems::ue_dwassign() {
+    const int list = m_list->number;
+    const bool hasChoice = list == 61 || list == 62 || list == 63;
+    ddlb_entities->setVisible(hasChoice);
+    dw_initial->setDefinition(list == 71 ? variablesOfState() : m_list->form);
+    if (hasChoice) {
+        fillList(ddlb_entities,
+                 list == 61 ? "select TABLE_ID || ' - ' || trim(TABLE_DESC) from "
+                              "VEMU2K_ENTITYTABLEMASTER order by TABLE_ID"
+                            : "select BLKCD || ' - ' || trim(BLKNAME) from VEMU2K_BLOCK order by BLKCD");
+        ddlb_entities->selectItem(1);
+        ddlb_entities->setFocus();
+        if (list != 63) entityChosen();
+    } else {
+        showItems({gyear});
+    }
+    setCaption(m_list->title.isEmpty() ? QString() : " [ " + m_list->title + " ]");
+}
+
+void w_masteritems::entityChosen() {
+    const QString code = chosenCode(ddlb_entities);
+    if (m_list->number == 61) {
+        showItems({code.toInt()});
+        return setCaption(trimmed(ddlb_entities->text()));
+    }
+    if (m_list->number == 62) return showItems({code});
+    m_place.clear();
+    showNothing();
+    fillList(ddlb_bank,
+             "select BANKID || ' - ' || BANK_NAME from VEMU2K_BANKMASTER where BLKCD = ? order by BANKID",
+             {code});
+    ddlb_bank->setEnabled(true);
+    ddlb_bank->setFocus();
+}
+
+void w_masteritems::bankChosen() {
+    dw_initial->setDefinition(m_list->form);
+    showItems({chosenCode(ddlb_entities), chosenCode(ddlb_bank)});
+    setCaption(trimmed(ddlb_bank->text()));
+}
+
+void w_masteritems::visibilityChosen() {
+    const QString title = "Set Visible ON/OFF", choice = chosenCode(ddlb_visible);
+    if (choice != "0" && choice != "1") {
+        messageBox(title, "Please select a valid option.");
+        return ddlb_visible->setFocus();
+    }
+    if (m_list->shown != noFlag) {
+        const QString change =
+            "update " + m_list->table + " set VISIBLE_YN = ?1 where " + ofPlace(*m_list, 2);
+        if (!tran_orcl.execute(change, Values{m_list->shown + choice.toInt()} + m_place) ||
+            !tran_orcl.commit())
+            messageBox(title, tran_orcl.SQLErrText);
+    }
+    if (!m_place.isEmpty()) showItems(m_place);
+}
+
+void w_masteritems::showItems(const Values& place) {
+    m_place = place;
+    listParents();
+    if (dw_initial->retrieve(place) < 0) return messageBox(gmodname, tran_orcl.SQLErrText);
+    startNewRow();
+}
+
+void w_masteritems::listParents() {
+    if (m_list->needed.isEmpty()) return;
+    DataStore& parents = dw_initial->child(m_list->needed);
+    parents.setTransaction(tran_orcl);
+    parents.retrieve(m_place);
+}

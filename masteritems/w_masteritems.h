@@ -1,0 +1,42 @@
+#pragma once
+
+#include "locations/listwindow.h"
+#include "masteritems/masterlist.h"
+
+/// Keeps the code lists of the census, one list each time it is opened.
+class w_masteritems : public ListWindow {
+    Q_OBJECT
+public:
+    w_masteritems();
+
+protected:
+    bool save() override;
+
+private slots:
+    void open();
+    void ue_postopen();
+    void ue_dwassign(); ///< sets the window up for its list
+    void ue_add();
+    void ue_del();
+    void ue_modify() { write(); }
+    void ue_saveas() { dw_initial->saveAs(); }
+
+private:
+    void layOut();
+    void attachScripts();
+    void setCaption(const QString& title);
+
+    void entityChosen(); ///< a state-defined list or a block
+    void bankChosen();
+    void visibilityChosen();
+    void showItems(const Values& place); ///< with an entry row for a new one
+    void listParents();                  ///< the items under which others can be reported
+
+    bool write();       ///< stores the list as it is; false: the user knows why not
+    void startNewRow(); ///< with the next free code
+    const CodeUses& uses() const;
+
+    const MasterList* m_list = &findMasterList(0);
+    Values m_place; ///< what is shown: the year, a state-defined list, a block, its bank
+    DropDownList *ddlb_visible, *ddlb_bank, *ddlb_entities;
+};

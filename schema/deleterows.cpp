@@ -1,0 +1,76 @@
+#include "schema/deleterows.h"
+
+#include "app/globals.h"
+
+#include <algorithm>
+
+/// Takes the code out of a column: with its row where it is part of the key.
+static bool takeOut(const Table& table, const QString& column, const QString& code,
+                    const QString& year = {}) {
+    const QString where = " where " + column + " = ?1" + (year.isEmpty() ? "" : " and AC_YEAR = ?2");
+    if (table.key.contains(column))
+        return tran_orcl.execute("delete from " + table.name + where, {code, year});
+    if (table.column(column)->required) return true;
+    return tran_orcl.execute("update " + table.name + " set " + column + " = null" + where, {code, year});
+}
+
+bool deleteSchoolYear(const QString& schcode, const QString& year) {
+    UnitOfWork unit(tran_orcl);
+    for (const Table& table : tables())
+        for (const QString& column : table.holding(Holds::School))
+            if (table.column("AC_YEAR") && !takeOut(table, column, schcode, year)) return false;
+    return unit.keep();
+}
+
+static const Table& registerOf(Holds kind) {
+    return *std::find_if(tables().begin(), tables().end(), [=](const Table& table) {
+        return table.key.size() == 1 && table.column(table.key[0])->holds == kind;
+    });
+}
+
+static QString beginsWith(const QString& column) {
+    return " where substr(" + column + ", 1, length(?1)) = ?1";
+}
+
+int countUses(Holds kind, const QString& code) {
+    QString from = "VEMU2K_MASTER where " + findTable("VEMU2K_MASTER")->holding(kind).value(0) + " = ?1";
+    if (kind == Holds::Block) from = "VEMU2K_VILLAGE" + beginsWith("VILCODE");
+    if (kind == Holds::Village) from = "VEMU2K_SCHOOL" + beginsWith("SCHCODE");
+    int uses = -1;
+    tran_orcl.selectInto("select count(*) from " + from, {code}, uses);
+    return uses;
+}
+
+/// The places of a kind whose codes begin with that of another.
+static bool deletePlacesUnder(const QString& code, Holds kind) {
+    const Table& places = registerOf(kind);
+    ResultTable found;
+    if (!tran_orcl.read("select " + places.key[0] + " from " + places.name + beginsWith(places.key[0]),
+                        {code}, found))
+        return false;
+    for (const Value& place : found.values) {
+        const int uses = kind == Holds::Habitation ? 0 : countUses(kind, place.text());
+        if (uses < 0 || (uses == 0 && !deletePlace(kind, place.text()))) return false;
+    }
+    return true;
+}
+
+static bool deleteParts(Holds kind, const QString& code) {
+    if (kind == Holds::Village) return deletePlacesUnder(code, Holds::Habitation);
+    if (kind != Holds::Block) return true;
+    return deletePlacesUnder(code, Holds::Cluster) && deletePlacesUnder(code, Holds::Panchayat) &&
+           tran_orcl.execute("delete from VEMU2K_BRANCHMASTER where BLKCD = ?", {code});
+}
+
+bool deletePlace(Holds kind, const QString& code) {
+    const bool hasPopulation = kind == Holds::District || kind == Holds::Block || kind == Holds::Village ||
+                               kind == Holds::Habitation;
+    UnitOfWork unit(tran_orcl);
+    if (!deleteParts(kind, code)) return false;
+    for (const Table& table : tables()) {
+        const QStringList population = hasPopulation ? table.holding(Holds::AnyUnit) : QStringList();
+        for (const QString& column : table.holding(kind) + population)
+            if (!takeOut(table, column, code)) return false;
+    }
+    return unit.keep();
+}

@@ -1,0 +1,61 @@
+#include "schema/rowmaker.h"
+
+#include "schema/columns.h"
+#include "shell/academicyear.h"
+
+static QString insertSql(const BlankRows& rows) {
+    const Table& table = *findTable(rows.table);
+    QStringList columns, values, rest, same;
+    for (const auto& [column, value] : rows.contents) {
+        columns << column;
+        values << value;
+    }
+    for (const QString& key : table.key) {
+        if (columns.contains(key)) continue;
+        const Holds holds = table.column(key)->holds;
+        if (holds == Holds::Other) rest << key;
+        columns << key;
+        values << (holds == Holds::Other ? "wanted." + key : holds == Holds::Year ? "?2" : "?1");
+        same << "made." + key + " = " + values.last();
+    }
+    for (const QString& count : table.holding(Holds::Count)) {
+        if (!table.column(count)->initial.isNull() || columns.contains(count)) continue;
+        columns << count;
+        values << "0";
+    }
+
+    const QString wanted = rest.isEmpty() ? "wanted" : "wanted(" + rest.join(", ") + ')';
+    const bool needsRecord = table.hasSchoolYear() && table.name != "VEMU2K_MASTER";
+    return "insert into " + table.name + " (" + columns.join(", ") + ") with " + wanted + " as (" +
+           rows.keys + ") select " + values.join(", ") + " from wanted" +
+           (needsRecord ? " join VEMU2K_MASTER as record on record.SCHCODE = ?1 and record.AC_YEAR = ?4"
+                        : "") +
+           " where not exists (select 1 from " + table.name + " as made where " + same.join(" and ") + ')';
+}
+
+QString keySets(const QStringList& sets) {
+    QStringList queries;
+    for (const QString& set : sets) {
+        QStringList parts;
+        for (const QString& part : set.split(' ')) parts << "(values (" + steps(part).join("), (") + "))";
+        queries << "select * from " + parts.join(", ");
+    }
+    return queries.join(" union all ");
+}
+
+bool RowMaker::operator()(const QString& code, const QString& name, const QString& year) const {
+    if (m_statements.isEmpty())
+        for (const BlankRows& rows : m_tables) m_statements << insertSql(rows);
+
+    UnitOfWork unit(tran_orcl);
+    int made = 0;
+    for (int earlier = 0; earlier < m_years; ++earlier) {
+        const int first = year.left(4).toInt() - earlier;
+        const QString ofYear = earlier == 0 ? year : academicYear(QString::number(first));
+        for (const QString& sql : m_statements) {
+            if (!tran_orcl.execute(sql, {code, ofYear, name, year})) return false;
+            made += tran_orcl.SQLNRows;
+        }
+    }
+    return made == 0 || unit.keep(); // an unkept unit lets other programs write again
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/globals.h"
+
+/// The rows of one table with which a school or village begins a year. Counts begin at 0, other columns with
+/// their content here or the table's default.
+struct BlankRows {
+    QString table;
+    /// A query for the rest of the key: the columns that are neither place nor year and have no content.
+    QString keys = "select 1";
+    /// Columns and their values in SQL: ?1 is the code of the place, ?2 the year, ?3 the name of the place,
+    /// `record` the school's row in VEMU2K_MASTER.
+    QList<std::pair<QString, QString>> contents = {};
+};
+
+/// Keys as a query: "1 1-4" is (1, 1) to (1, 4); "1-6 1-5" are thirty.
+QString keySets(const QStringList& sets);
+
+/// Makes the blank rows that a place lacks, all or none. A row with the same place, year and rest of the key
+/// is left as it is. Nothing is committed; when nothing was lacking, nothing is pending either. A school gets
+/// rows only in years of which it has a record.
+///
+/// False when the database refused a row: `tran_orcl` tells why.
+class RowMaker {
+public:
+    /// With several `years` it makes the rows of the years before, too.
+    RowMaker(std::initializer_list<BlankRows> tables, int years = 1) : m_tables(tables), m_years(years) {}
+
+    bool operator()(const QString& code, const QString& name, const QString& year = gyear) const;
+
+private:
+    QList<BlankRows> m_tables;
+    int m_years;
+    mutable QStringList m_statements; ///< from the first use on: makers are there before the table catalogue
+};

@@ -1,0 +1,71 @@
+#include "app/f_update_enrolage.h"
+#include "app/globals.h"
+#include "platform/system/settings.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+#include "schema/deleterows.h"
+#include "selection/w_schselection.h"
+
+// What the commands of w_schselection do with the current school.
+
+/// The entry window takes nothing for a closed school. One whose status was taken away counts as closed.
+void w_schselection::schoolChanged() {
+    tschstatus = int(nvl(dw_schlst->item(dw_schlst->currentRow(), "vemu2k_master_schstatus"), 1).integer());
+}
+
+void w_schselection::ue_dataentry() {
+    if (tschcd.isEmpty() || !save()) return;
+    schoolChanged(); // its status may just have been typed
+    if (tschstatus != 0 &&
+        ask("V E M U 2 0 0 1",
+            "You will not be allowed to save the changes in the data for " + quoted(tschnm) +
+                ".\r\tReason : Status of the school is set to Closed.\r\t\tDo you want to view the data?",
+            Buttons::YesNo, Answer::No) != Answer::Yes)
+        return;
+    openWindow("w_master", tschcd + " - " + tschnm);
+    if (findWindow("w_master")) hide(); // until that window closes and shows it again
+}
+
+static bool deleteFromDatabase(const QString& school, bool isLastYear) {
+    UnitOfWork unit(tran_orcl);
+    return (isLastYear ? deletePlace(Holds::School, school) : deleteSchoolYear(school, gyear)) &&
+           unit.keep() && tran_orcl.commit();
+}
+
+void w_schselection::ue_del_school() {
+    if (tschcd.isEmpty()) return;
+    const QString school = tschcd, name = tschnm;
+    const int years = countUses(Holds::School, school);
+    if (years < 0) return messageBox("Delete school : " + school, tran_orcl.SQLErrText);
+    if (ask("School Deletion", "Are you sure to delete " + name + " for academic year " + gyear,
+            Buttons::YesNo, Answer::No) != Answer::Yes)
+        return;
+    if (years == 1) messageBox("School Deletion", "Deleting Initialization");
+    if (!deleteFromDatabase(school, years == 1))
+        return messageBox("Delete school : " + school, tran_orcl.SQLErrText);
+
+    dw_schlst->forgetRow();
+    messageBox("Delete School", name + " deleted.");
+    dw_schlst->setCurrentRow(1);
+    dw_schlst->setFocus();
+}
+
+void w_schselection::ue_update_enrolage() {
+    if (settings().text(settingsGroup, "UpdateEnrolAge") != "0")
+        return messageBox("Enrolment by Age Updation",
+                          "Updation of Enrolment by Age table from Enrolment by Age by Caste is OFF.\r\r"
+                          "\tFollow the given steps to change the settings\r\r"
+                          "1. Click on \"Tools -> Regional Settings\" main menu option\r"
+                          "2. Check ON the \"Update Enrolment by Age from Enrolment by Age by Caste\".");
+    if (!tschcd.isEmpty() && ask("Enrolment by Age Updation - Selected School",
+                                 "Are you sure to update Enrolment by Age for School " + quoted(tschnm) +
+                                     " for academic year " + gyear,
+                                 Buttons::YesNo, Answer::No) == Answer::Yes)
+        return f_update_enrolage(tschcd);
+    if (ask("Enrolment by Age Updation - All Schools",
+            "The data of the Enrolment by Age will be overwritten by Enrolment by Age by Caste.\r"
+            "Are you sure to update Enrolment by Age table from Enrolment by Age by Caste for All Schools.",
+            Buttons::YesNo, Answer::No) == Answer::Yes)
+        f_update_enrolage(QString());
+}

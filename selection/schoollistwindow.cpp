@@ -1,0 +1,176 @@
+#include "selection/schoollistwindow.h"
+
+#include "app/globals.h"
+#include "app/placelists.h"
+#include "platform/data/row.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+
+#include <QGridLayout>
+
+SchoolListWindow::SchoolListWindow(Kind kind, const QString& title)
+    : Window(kind), ddlb_blk(add<DropDownList>("ddlb_blk")), ddlb_vil(add<DropDownList>("ddlb_vil")),
+      ddlb_cls(add<DropDownList>("ddlb_cls")), dw_schlst(add<DataView>("dw_schlst")),
+      st_3(add<Label>("st_3")), m_title(title) {
+    whenChosen(ddlb_blk, [this] { showBlock(); });
+    whenChosen(ddlb_vil, [this] { showVillage(); });
+    whenChosen(ddlb_cls, [this] { showCluster(); });
+    dw_schlst->setTransaction(tran_orcl);
+    dw_schlst->on.rowfocuschanged = [this](int row) { followRow(row); };
+    dw_schlst->on.retrieveend = [this](int rows) { allowCommands(rows > 0); };
+    dw_schlst->on.dberror = [](const Transaction&, const UpdateFault& fault) {
+        return fault.row > 0; // of a row that can't be stored save() tells
+    };
+}
+
+QGridLayout* SchoolListWindow::layOutChoices() {
+    auto* choices = new QGridLayout;
+    addChoice(choices, add<Label>("st_1", "&Blocks"), ddlb_blk);
+    addChoice(choices, add<Label>("st_5", "&Clusters"), ddlb_cls);
+    addChoice(choices, add<Label>("st_2", "&Villages"), ddlb_vil);
+    return choices;
+}
+
+void SchoolListWindow::addChoice(QGridLayout* choices, Label* label, DropDownList* list) {
+    const int column = choices->count() / 2;
+    label->setBuddy(list);
+    choices->addWidget(label, 0, column);
+    choices->addWidget(list, 1, column);
+    choices->setColumnStretch(column, 1);
+}
+
+void SchoolListWindow::ue_postopen() {
+    listBlocks(ddlb_blk);
+    ddlb_blk->setFocus();
+    allowCommands(false);
+    if (tran_orcl.execute("update VEMU2K_MASTER set SCHSTATUS = 0 where SCHSTATUS is null"))
+        tran_orcl.commit();
+    tran_orcl.selectInto("select nvl(PRLIMIT, 5), nvl(UPRLIMIT, 8) from VEMU2K_DISTRICT", {}, giprlevel,
+                         giellevel);
+}
+
+// Which schools are shown.
+
+void SchoolListWindow::whenChosen(DropDownList* list, std::function<void()> show) {
+    on(list, "selectionchanged", [=, this] {
+        if (save())
+            show();
+        else
+            list->takeBack();
+    });
+}
+
+void SchoolListWindow::showBlock() {
+    const QString block = chosenCode(ddlb_blk);
+    ddlb_vil->reset();
+    ddlb_cls->reset();
+    if (!hasSchools(block)) return;
+    int records = 0;
+    tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where substr(SCHCODE, 1, 2) = ? and AC_YEAR = ?",
+                         {block, gyear}, records);
+    if (records == 0) openWindow("w_message", block + "Generating data...");
+
+    if (!showSchools(block, blockList())) return;
+    listVillages(ddlb_vil, block);
+    listClusters(ddlb_cls, block);
+    if (!ddlb_blk->isBrowsed()) ddlb_cls->setFocus();
+}
+
+void SchoolListWindow::showVillage() {
+    const QString village = chosenCode(ddlb_vil);
+    if (hasSchools(village) && showSchools(village, "dw_schmstlst") && !ddlb_vil->isBrowsed())
+        dw_schlst->setFocus();
+}
+
+/// Whether any school there is known in the year in use. If not, the list is empty and the user knows why.
+bool SchoolListWindow::hasSchools(const QString& place) {
+    int schools = 0;
+    if (tran_orcl.selectInto("select count(*) from VEMU2K_SCHOOL "
+                             "where substr(SCHCODE, 1, length(?1)) = ?1 and INITYEAR <= ?2",
+                             {place, gyear}, schools) &&
+        schools > 0)
+        return true;
+
+    dw_schlst->setDefinition(QString());
+    allowCommands(false);
+    showCount();
+    const bool isBlock = place.size() == 2;
+    const QString missing = isBlock ? "Villages/Schools" : "Schools";
+    messageBox("Error in retrieving schools",
+               "Possible reasons :\r1. No schools are initialized before/upto " + quoted(gyear) +
+                   ".\r2. No " + missing + " are initialized in this " + (isBlock ? "block" : "village") +
+                   ".\r\rPossible solutions :\r1. Change the Academic Year.\r2. Initialize " + missing +
+                   " in this Block.");
+    return false;
+}
+
+bool SchoolListWindow::showSchools(const QString& place, const QString& list) {
+    dw_schlst->setDefinition(list);
+    for (const char* column : {"vemu2k_master_clcode", "vemu2k_master_habitcd"}) {
+        if (dw_schlst->definition().columnIndex(column) < 0) continue;
+        DataStore& choices = dw_schlst->child(column);
+        choices.setTransaction(tran_orcl);
+        choices.retrieve({place.left(2)});
+    }
+    return dw_schlst->retrieve({place, gyear}) > 0;
+}
+
+void SchoolListWindow::showCluster() {
+    showOnly([cluster = chosenCode(ddlb_cls)](const RowRef& row) {
+        return row["vemu2k_master_clcode"].text().trimmed() == cluster;
+    });
+}
+
+void SchoolListWindow::showOnly(std::function<bool(const RowRef&)> condition) {
+    dw_schlst->filter(std::move(condition));
+    showCount();
+}
+
+void SchoolListWindow::showCount() {
+    st_3->setText("Total Schools: " + QString::number(dw_schlst->rowCount()));
+}
+
+void SchoolListWindow::followRow(int row) {
+    save();
+    tschcd = trimmed(dw_schlst->text(row, "schcode"));
+    tschnm = trimmed(dw_schlst->text(row, "vemu2k_school_schname"));
+    setWindowTitle(m_title + (tschcd.isEmpty() ? "" : " - " + tschcd + " (" + tschnm + ')'));
+    dw_schlst->setHighlight(row);
+    showCount();
+    schoolChanged();
+}
+
+// Storing what was typed.
+
+bool SchoolListWindow::save() {
+    if (!dw_schlst->acceptText()) return false;
+    if (!dw_schlst->hasChanges() || store()) return true;
+    int row = 1;
+    while (dw_schlst->rowState(row) == RowState::Unchanged) row++;
+    messageBox("V E M U 2 0 0 9 - School Selection",
+               "Error in saving information for " + trimmed(dw_schlst->text(row, "schcode")) + " (" +
+                   trimmed(dw_schlst->text(row, "vemu2k_school_schname")) + ")\r\r" + tran_orcl.SQLErrText);
+    return false;
+}
+
+/// A changed record has to be checked for consistency again.
+bool SchoolListWindow::store() {
+    UnitOfWork unit(tran_orcl);
+    for (int row = 1; row <= dw_schlst->rowCount(); row++) {
+        if (dw_schlst->rowState(row) == RowState::Changed &&
+            !tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
+                               {dw_schlst->item(row, "schcode"), gyear}))
+            return false;
+    }
+    return dw_schlst->update() == 1 && unit.keep() && tran_orcl.commit();
+}
+
+bool SchoolListWindow::closequery() {
+    if (!dw_schlst->acceptText()) return false;
+    if (!dw_schlst->hasChanges()) return true;
+    const Answer answer =
+        ask("V E M U 2 0 0 1 - School data",
+            "Data has been modified. Do you want to save the data before closing?", Buttons::YesNoCancel);
+    return answer == Answer::No || (answer == Answer::Yes && save());
+}

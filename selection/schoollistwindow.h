@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/ui/controls.h"
+#include "platform/ui/dataview.h"
+#include "platform/ui/window.h"
+
+class QGridLayout;
+
+/// The schools of a block or village in the year in use, one line each: what the school list and the teacher
+/// transfer have in common. What is typed in a line is stored when the clerk goes on.
+class SchoolListWindow : public Window {
+    Q_OBJECT
+protected:
+    /// The title bar shows `title` and the current school.
+    SchoolListWindow(Kind kind, const QString& title);
+
+    /// Stores everything that was typed. False: it isn't stored, and the user knows why.
+    bool save();
+    /// A choice that brings other lines: what was typed is stored first. Where that fails the former choice
+    /// stands again.
+    void whenChosen(DropDownList* list, std::function<void()> show);
+
+    /// Block, cluster and village side by side, each under its label; a window may add more.
+    QGridLayout* layOutChoices();
+    void addChoice(QGridLayout* choices, Label* label, DropDownList* list);
+
+    void showBlock();
+    void showOnly(std::function<bool(const RowRef&)> condition); ///< none: all lines
+    void showCount();
+
+    virtual QString blockList() const { return "dw_schmstlst"; } ///< data window for the schools of a block
+    virtual void allowCommands(bool allowed) = 0;                ///< those that need a school
+    virtual void schoolChanged() {}                              ///< another one is the current one
+
+    DropDownList *const ddlb_blk, *const ddlb_vil, *const ddlb_cls;
+    DataView* const dw_schlst;
+    Label* const st_3;      ///< number of schools
+    QString tschcd, tschnm; ///< code and name of the current school; empty: there is none
+
+protected slots:
+    virtual void ue_postopen();
+    bool closequery();
+
+private:
+    void showVillage();
+    void showCluster();
+    bool hasSchools(const QString& place);
+    bool showSchools(const QString& place, const QString& list);
+    void followRow(int row);
+    bool store();
+
+    const QString m_title;
+};

@@ -1,0 +1,38 @@
+#include "selection/teachertransfer.h"
+
+#include "app/globals.h"
+
+bool findNumber(TeacherTransfer& transfer) {
+    return tran_orcl.selectInto("select case when max(SLNO = ?3) = 1 then max(SLNO) + 1 else ?3 end "
+                                "from VEMU2K_TEACHER where SCHCODE = ?1 and AC_YEAR = ?2",
+                                {transfer.to, gyear, transfer.number}, transfer.newNumber);
+}
+
+static bool moveRecord(const TeacherTransfer& transfer) {
+    if (!tran_orcl.execute("update VEMU2K_TEACHER set SCHCODE = ?, SLNO = ? "
+                           "where SCHCODE = ? and AC_YEAR = ? and SLNO = ?",
+                           {transfer.to, transfer.newNumber, transfer.from, gyear, transfer.number}))
+        return false;
+    return tran_orcl.SQLNRows > 0 ||
+           tran_orcl.fail(SqlError::NoRow, "The school has no such teacher any more.");
+}
+
+/// Head teachers, teachers and language teachers have regular posts, all others count as para-teachers.
+static bool movePost(const TeacherTransfer& transfer) {
+    if (transfer.from == transfer.to) return true;
+    int isRegular = 0;
+    if (!tran_orcl.selectInto("select CATEGORY in (1, 2, 3, 7) from VEMU2K_TEACHER "
+                              "where SCHCODE = ? and AC_YEAR = ? and SLNO = ?",
+                              {transfer.to, gyear, transfer.newNumber}, isRegular))
+        return false;
+    const QString posts = isRegular ? "TCHPOSN" : "PARAPOSN";
+    return tran_orcl.execute("update VEMU2K_MASTER set " + posts + " = max(" + posts +
+                                 " + case SCHCODE when ?2 then 1 else -1 end, 0) "
+                                 "where SCHCODE in (?1, ?2) and AC_YEAR = ?3",
+                             {transfer.from, transfer.to, gyear});
+}
+
+bool transferTeacher(const TeacherTransfer& transfer) {
+    UnitOfWork unit(tran_orcl);
+    return moveRecord(transfer) && movePost(transfer) && unit.keep() && tran_orcl.commit();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <QString>
+
+/// A teacher's record of the year in use on its way to another school.
+struct TeacherTransfer {
+    QString from, to; ///< codes of the schools
+    int number = 0;   ///< the teacher's serial number
+    int newNumber = 0;
+};
+
+/// Finds the number that the teacher gets: the old one, or the next behind all others where it is taken.
+bool findNumber(TeacherTransfer& transfer);
+
+/// Moves the record and with it one post in position, and stores both. False: nothing has changed, and
+/// `tran_orcl` tells why.
+bool transferTeacher(const TeacherTransfer& transfer);

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "selection/schoollistwindow.h"
+
+/// Moves a teacher to another school, which is chosen from a list. Belongs to the entry window, which tells
+/// it in four labels which teacher of which school it is.
+class w_schlist4tch : public SchoolListWindow {
+    Q_OBJECT
+public:
+    w_schlist4tch();
+
+protected:
+    void ue_postopen() override;
+    void allowCommands(bool allowed) override { cb_transfer->setEnabled(allowed); }
+
+private slots:
+    void open() { post("Ue_PostOpen"); }
+
+private:
+    void layOut();
+    void transfer();
+
+    QString tmpschcd; ///< the teacher's school
+    Label *st_slno, *st_tch2transfer, *st_4, *st_schsrcname;
+    Button *cb_transfer, *cb_close;
+};

@@ -1,0 +1,88 @@
+#include "selection/w_schselection.h"
+
+#include "app/f_center_screen.h"
+#include "platform/ui/menu.h"
+#include "platform/ui/windows.h"
+#include "selection/listfilters.h"
+
+#include <QBoxLayout>
+
+static const WindowEntry<w_schselection> entry("w_schselection");
+
+w_schselection::w_schselection() : SchoolListWindow(Frame, "V E M U 2 0 0 9 - School selection") {
+    setWindowTitle("V E M U 2 0 0 9 - School selection");
+    setMenu("m_result");
+    layOut();
+    whenChosen(ddlb_schlist, [this] { showOnly(listFilter(ddlb_schlist->text())); });
+    on(ddlb_searchlist, "selectionchanged", [this] { sle_search->clear(); });
+    on(cb_search, "clicked", [this] { search(); });
+    on(cbx_list, "clicked", [this] {
+        if (save())
+            showBlock();
+        else
+            cbx_list->toggle();
+    });
+    dw_schlst->on.keypressed = [this](int key) {
+        if (key == Qt::Key_Return || key == Qt::Key_Enter) trigger("ue_dataentry");
+    };
+}
+
+void w_schselection::layOut() {
+    cb_search = add<Button>("cb_search", "&Search by");
+    ddlb_searchlist = add<DropDownList>("ddlb_searchlist");
+    for (const char* field : {"School Name", "School Code"}) ddlb_searchlist->addItem(field);
+    ddlb_searchlist->selectItem(1);
+    sle_search = add<LineEdit>("sle_search");
+    cbx_list = add<CheckBox>("cbx_list", "Expand List");
+    cbx_list->setChecked(true);
+    ddlb_schlist = add<DropDownList>("ddlb_schlist");
+    for (const QString& filter : listFilters()) ddlb_schlist->addItem(filter);
+
+    auto* searching = new QHBoxLayout;
+    searching->addStretch(3);
+    searching->addWidget(cb_search);
+    searching->addWidget(ddlb_searchlist);
+    searching->addWidget(sle_search, 2);
+    searching->addWidget(cbx_list);
+
+    QGridLayout* choices = layOutChoices();
+    addChoice(choices, add<Label>("st_4", "&Filter List"), ddlb_schlist);
+    choices->addWidget(st_3, 0, 3, Qt::AlignRight);
+
+    auto* layout = new QVBoxLayout(body());
+    layout->addLayout(searching);
+    layout->addLayout(choices);
+    layout->addWidget(dw_schlst, 1);
+    for (QWidget* next : std::initializer_list<QWidget*>{cb_search, ddlb_searchlist, sle_search})
+        setTabOrder(dw_schlst, next);
+    setTabOrder(ddlb_vil, ddlb_schlist);
+}
+
+void w_schselection::open() {
+    f_center_screen(*this);
+    maximise();
+    post("Ue_PostOpen");
+}
+
+QString w_schselection::blockList() const {
+    return cbx_list->isChecked() ? "dw_schmstlst_xpanded" : "dw_schmstlst";
+}
+
+void w_schselection::allowCommands(bool allowed) {
+    for (const char* item :
+         {"m_data", "m_enter", "m_output", "m_print", "m_printpreview", "m_zoom", "m_25%", "m_50%",
+          "m_normal", "m_300%", "m_setup", "m_export", "m_rows", "m_deleteschool", "m_sort", "m_filter"})
+        menu()->setEnabled(item, allowed);
+    for (QWidget* control : std::initializer_list<QWidget*>{cb_search, ddlb_schlist, cbx_list})
+        control->setEnabled(allowed);
+    ddlb_schlist->selectItem(1); // a new list begins without a filter
+}
+
+void w_schselection::search() {
+    const char* column = ddlb_searchlist->selectedIndex() == 2 ? "schcode" : "vemu2k_school_schname";
+    if (save()) showOnly(searchFor(sle_search->text(), column));
+}
+
+void w_schselection::ue_filter() {
+    if (save() && dw_schlst->filter()) showCount();
+}

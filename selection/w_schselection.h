@@ -1,0 +1,38 @@
+#pragma once
+
+#include "selection/schoollistwindow.h"
+
+/// The district's school list and the way into every school's data: the clerk chooses a block, finds a school
+/// and enters it. While a school is open in the entry window the list is hidden.
+class w_schselection : public SchoolListWindow {
+    Q_OBJECT
+public:
+    w_schselection();
+
+protected:
+    QString blockList() const override;
+    void allowCommands(bool allowed) override;
+    void schoolChanged() override;
+
+private slots:
+    void open();
+    void ue_dataentry();
+    void ue_del_school(); ///< its data of the year in use; with the last year the school itself
+    void ue_update_enrolage();
+
+    void ue_sort() { dw_schlst->sort(); }
+    void ue_filter();
+    void ue_print() { dw_schlst->print(); }
+    void ue_preview() { dw_schlst->setPreview(!dw_schlst->isPreview()); }
+    void ue_zoom(int percent) { dw_schlst->setZoom(percent); }
+    void ue_saveas() { dw_schlst->saveAs(); }
+
+private:
+    void layOut();
+    void search();
+
+    DropDownList *ddlb_schlist, *ddlb_searchlist;
+    LineEdit* sle_search;
+    Button* cb_search;
+    CheckBox* cbx_list;
+};

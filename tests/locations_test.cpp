@@ -1,0 +1,331 @@
+#include "app/globals.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/menu.h"
+#include "schema/catalogue.h"
+#include "tests/support/cells.h"
+#include "tests/support/census.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+class LocationsTest : public WindowTest {
+protected:
+    LocationsTest() {
+        openCensus();
+        gyear = "2009-10";
+        autocodeon = true;
+    }
+
+    static Window& show(int kind) {
+        openWindow("w_initial", kind);
+        return openedWindow("w_initial");
+    }
+    static DataView& list(Window& window) { return *window.control<DataView>("dw_initial"); }
+    static QString labelOf(Window& window, const char* label) { return window.control<Label>(label)->text(); }
+
+    /// Types a new location into the entry row and presses Enter.
+    static void codify(Window& window, const QString& name) {
+        type(window, name);
+        press(window, "Return");
+    }
+
+    /// Every column of the census in which the code stands.
+    static QString placesOf(const QString& code) {
+        QStringList queries;
+        for (const Table& table : tables())
+            for (const TableColumn& column : table.columns)
+                if (column.holds != Holds::Other && column.holds != Holds::Count)
+                    queries << QString("select '%1.%2' where exists (select 1 from %1 where %2 = '%3')")
+                                   .arg(table.name, column.name, code);
+        return stored(queries.join(" union all "));
+    }
+
+    static void addBlockAndVillage() {
+        run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('01', 'Rampur', 'N', "
+            "'2008-09')");
+        run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR, BCD, VCD) "
+            "values ('01001', 'Sitapur', '2008-09', '01', '001')");
+        tran_orcl.commit();
+    }
+};
+
+TEST_F(LocationsTest, FromAnEmptyDatabaseToASchool) {
+    Window& window = show(1);
+    screenshot(window, "district-empty");
+    clickCell(list(window), 1, "STNAME");
+    chooseEntry(list(window), "ASSAM");
+    clickCell(list(window), 1, "listed");
+    screenshot(window, "district-list");
+    chooseEntry(list(window), "Jorhat");
+    press(window, "Ctrl+S");
+    screenshot(window, "district");
+    EXPECT_EQ(stored("select STNAME, STATECD, DISTNAME, DISTCD, INITYEAR from VEMU2K_DISTRICT"),
+              "ASSAM 18 Jorhat 1817 2009-10");
+
+    click(window, "cb_next");
+    type(window, "Rampur");
+    press(window, "Tab");
+    press(window, "Y");
+    press(window, "Return");
+    screenshot(window, "block");
+    EXPECT_EQ(stored("select BLKCD, BLKNAME, BLK_TRIB, INITYEAR from VEMU2K_BLOCK"), "01 Rampur Y 2009-10");
+    EXPECT_EQ(labelOf(window, "st_reccnt"), "Total : 1");
+    EXPECT_EQ(list(window).currentRow(), 2);
+    EXPECT_EQ(list(window).currentColumn(), "BLKNAME");
+
+    click(window, "cb_next");
+    choose(window, "ddlb_1", "Rampur - 01");
+    codify(window, "Sitapur");
+    screenshot(window, "village");
+    EXPECT_EQ(stored("select VILCODE, BCD, VCD, INITYEAR from VEMU2K_VILLAGE"), "01001 01 001 2009-10");
+    EXPECT_EQ(stored("select VILNAME, AC_YEAR from VEMU2K_VILMASTER"), "Sitapur 2009-10");
+
+    click(window, "cb_next");
+    choose(window, "ddlb_1", "Rampur - 01");
+    choose(window, "ddlb_village", "Sitapur - 01001");
+    codify(window, "Govt Primary School");
+    codify(window, "Govt High School");
+    screenshot(window, "school");
+    EXPECT_EQ(stored("select SCHCODE, VILCODE, SCD from VEMU2K_SCHOOL"), "0100101 01001 01 0100102 01001 02");
+    for (const char* table : {"MASTER", "MDM", "LABDETAILS"})
+        EXPECT_EQ(stored(QString("select count(distinct SCHCODE) from VEMU2K_%1").arg(table)), "2") << table;
+}
+
+TEST_F(LocationsTest, RenamedLocationsKeepCodeAndYear) {
+    addBlockAndVillage();
+    Window& window = show(3);
+    choose(window, "ddlb_1", "Rampur - 01");
+    fillCell(list(window), 1, "VILNAME", "Sitapur Kalan");
+    clickCell(list(window), 1, "VILNAME");
+    answer(Answer::Yes);
+    press(window, "Ctrl+M");
+    EXPECT_EQ(lastBox(), "Modification: Are you sure to modify info. for Sitapur Kalan");
+    const QString village = "select VILCODE, VILNAME, INITYEAR from VEMU2K_VILLAGE";
+    EXPECT_EQ(stored(village), "01001 Sitapur Kalan 2008-09");
+
+    clickCell(list(window), 1, "VILNAME");
+    press(window, "Shift+Home");
+    type(window, "Sitapur Khurd");
+    answer(Answer::Yes);
+    clickCloseBox(window);
+    EXPECT_EQ(lastBox(), "V E M U 2 0 0 1 - Codification: Data has been modified. Do you want to save it ?");
+    EXPECT_EQ(stored(village), "01001 Sitapur Khurd 2008-09");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER"), "0") << "it is not a new village";
+}
+
+TEST_F(LocationsTest, APlaceGoesOnlyWithNothingInIt) {
+    addBlockAndVillage();
+    Window& window = show(4);
+    choose(window, "ddlb_1", "Rampur - 01");
+    choose(window, "ddlb_village", "Sitapur - 01001");
+    codify(window, "Govt Primary School");
+    clickCloseBox(window);
+
+    Window& villages = show(3);
+    choose(villages, "ddlb_1", "Rampur - 01");
+    clickCell(list(villages), 1, "VILNAME");
+    answerOk();
+    press(villages, "Ctrl+D");
+    EXPECT_EQ(lastBox(),
+              "Village initialization: 1 schools(s) initialized under village : \"Sitapur\".\r\rPlease "
+              "delete the existing schools(s).");
+    clickCloseBox(villages);
+
+    Window& schools = show(4);
+    choose(schools, "ddlb_1", "Rampur - 01");
+    choose(schools, "ddlb_village", "Sitapur - 01001");
+    clickCell(list(schools), 1, "SCHNAME");
+    run("create trigger broken before delete on VEMU2K_LABDETAILS begin select raise(abort, 'disk failure'); "
+        "end");
+    answer(Answer::Yes);
+    answerOk();
+    press(schools, "Ctrl+D");
+    EXPECT_EQ(lastBox(), "School initialization: disk failure");
+    EXPECT_EQ(list(schools).text(1, "SCHCODE"), "0100101") << "the school is still there";
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER"), "1");
+
+    EXPECT_TRUE(placesOf("0100101").contains("VEMU2K_MDM.SCHCODE"));
+
+    run("drop trigger broken");
+    answer(Answer::Yes);
+    press(schools, "Ctrl+D");
+    EXPECT_EQ(lastBox(),
+              "School initialization: Are you sure to delete Govt Primary School for academic year 2009-10");
+    EXPECT_EQ(labelOf(schools, "st_reccnt"), "Total : 0");
+    EXPECT_EQ(placesOf("0100101"), "");
+    clickCloseBox(schools);
+
+    Window& again = show(3);
+    choose(again, "ddlb_1", "Rampur - 01");
+    clickCell(list(again), 1, "VILNAME");
+    answer(Answer::Yes);
+    press(again, "Ctrl+D");
+    EXPECT_EQ(lastBox(), "Village initialization: Are you sure to delete village: 'Sitapur'?");
+    EXPECT_EQ(placesOf("01001"), "");
+}
+
+/// Codes by hand, each kind of location: a short code and one that is taken are refused, and can be
+/// corrected.
+TEST_F(LocationsTest, TypedCodes) {
+    addBlockAndVillage();
+    const struct {
+        int kind;
+        const char *table, *code, *name, *typed, *full, *shortCode;
+    } cases[] = {
+        {2, "BLOCK", "BLKCD", "BLKNAME", "07", "07", "7"},
+        {3, "VILLAGE", "VCD", "VILNAME", "007", "01007", "7"},
+        {4, "SCHOOL", "SCD", "SCHNAME", "07", "0100107", "7"},
+        {5, "CLUSTER", "CCD", "CL_NAME", "0007", "010007", "007"},
+        {7, "HABITATION", "HCD", "HABITNM", "07", "0100107", "x7"},
+        {8, "PANCHAYAT", "PCD", "PNCHNAME", "007", "01007", "07"},
+        {9, "EDUBLOCK", "BLKCD", "BLKNAME", "07", "07", "7"},
+        {10, "CONSTITUENCY", "CONSTCD", "CONSTNAME", "007", "007", "7"},
+        {11, "MUNICIPALITY", "MUNCD", "MUNNAME", "007", "007", "7"},
+        {12, "CITY", "CITYCD", "CITYNAME", "007", "007", "7"},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.table);
+        Window& window = show(test.kind);
+        DataView& rows = list(window);
+        if (window.control("ddlb_1")->isEnabled()) choose(window, "ddlb_1", "Rampur - 01");
+        if (window.control("ddlb_village")->isEnabled()) choose(window, "ddlb_village", "Sitapur - 01001");
+        chooseMenu(window, "m_manual");
+        const QString table = QString("VEMU2K_") + test.table;
+        const auto enter = [&](const char* code, const char* name) {
+            const int row = rows.rowCount();
+            fillCell(rows, row, test.name, name);
+            if (rows.definition().columnIndex("BLK_TRIB") >= 0) rows.setItem(row, "BLK_TRIB", "N");
+            fillCell(rows, row, test.code, code);
+            press(window, "Return");
+        };
+        enter(test.typed, "First");
+        const QString key = rows.definition().keys.front();
+        EXPECT_EQ(stored("select " + key + " from " + table + " order by rowid desc limit 1"), test.full);
+        EXPECT_EQ(rows.currentColumn(), test.code);
+
+        answerOk();
+        fillCell(rows, rows.rowCount(), test.code, test.shortCode);
+        EXPECT_EQ(rows.typedText(), test.shortCode) << "refused, and still there to be corrected";
+        press(window, "Escape");
+
+        answerOk();
+        enter(test.typed, "Second");
+        EXPECT_TRUE(lastBox().contains("already")) << lastBox().toStdString();
+        EXPECT_EQ(rows.text(rows.rowCount(), test.name), "Second");
+        fillCell(rows, rows.rowCount(), test.code, QString(test.typed).replace('7', '8'));
+        press(window, "Return");
+        EXPECT_EQ(stored("select count(*) from " + table + " where " + test.name + " = 'Second'"), "1");
+        screenshot(window, QString("typed-") + test.table);
+        clickCloseBox(window);
+    }
+}
+
+TEST_F(LocationsTest, VariablesBearTheLabelsOfTheYear) {
+    addBlockAndVillage();
+    const Values labels[] = {{"BLK1", "2009-10", "Officer's name"},
+                             {"BLK2", "2009-10", " "},
+                             {"BLK3", "2008-09", "Last year"},
+                             {"VIL4", "2009-10", "Village head"}};
+    for (const Values& label : labels)
+        run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_LBL, VAR_TYPE, VAR_LEN) values (?, ?, ?, "
+            "2, 35)",
+            label);
+    Window& window = show(2);
+    const DataView& blocks = list(window);
+    EXPECT_EQ(blocks.caption("BLKVAR1"), "Officer's name");
+    EXPECT_EQ(blocks.caption("BLKVAR2"), "Variable");
+    EXPECT_EQ(blocks.caption("BLKVAR3"), "Variable 3");
+    screenshot(window, "labels");
+}
+
+TEST_F(LocationsTest, ANewVillageIsStoredWithItsRowsOrNotAtAll) {
+    addBlockAndVillage();
+    Window& window = show(3);
+    choose(window, "ddlb_1", "Rampur - 01");
+    run("create trigger broken before insert on VEMU2K_VILPPF begin select raise(abort, 'disk failure'); "
+        "end");
+    answerOk();
+    codify(window, "Ganeshpur");
+    EXPECT_TRUE(lastBox().endsWith("disk failure")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select count(*) from VEMU2K_VILLAGE"), "1");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER"), "0");
+
+    run("drop trigger broken");
+    press(window, "Return");
+    EXPECT_EQ(stored("select VILNAME from VEMU2K_VILMASTER where VILCODE = '01002'"), "Ganeshpur");
+}
+
+/// Whatever would take the rows away asks first, and waits when they can't be saved.
+TEST_F(LocationsTest, EditsOutliveOtherChoices) {
+    addBlockAndVillage();
+    run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('02', 'Madhopur', 'N', "
+        "'2009-10')");
+    Window& window = show(5);
+    DataView& clusters = list(window);
+    choose(window, "ddlb_1", "Rampur - 01");
+    codify(window, "Central");
+    fillCell(clusters, 1, "CL_NAME", "");
+
+    answer(Answer::Yes);
+    answerOk();
+    choose(window, "ddlb_1", "Madhopur - 02");
+    EXPECT_TRUE(lastBox().endsWith("Row 1: Cluster name is missing.")) << lastBox().toStdString();
+    EXPECT_EQ(window.control<DropDownList>("ddlb_1")->text(), "Rampur - 01");
+    EXPECT_EQ(clusters.text(1, "CCD"), "0001");
+
+    fillCell(clusters, 1, "CL_NAME", "Centre");
+    answer(Answer::Yes);
+    choose(window, "ddlb_1", "Madhopur - 02");
+    EXPECT_EQ(stored("select CL_CODE, CL_NAME from VEMU2K_CLUSTER"), "010001 Centre");
+    EXPECT_EQ(clusters.rowCount(), 1);
+
+    type(window, "Forgotten");
+    answer(Answer::No);
+    click(window, "cb_next");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_CLUSTER"), "1");
+}
+
+TEST_F(LocationsTest, CodesFollowTheHighestInUse) {
+    run("insert into VEMU2K_CITY (CITYCD, CITYNAME, INITYEAR) values ('001', 'A', '2008-09'), ('9', 'B', "
+        "'2008-09')");
+    Window& window = show(12);
+    codify(window, "Next");
+    EXPECT_EQ(stored("select CITYCD from VEMU2K_CITY where CITYNAME = 'Next'"), "010");
+    run("update VEMU2K_CITY set CITYCD = '999' where CITYNAME = 'A'");
+    answerOk();
+    codify(window, "One too many");
+    EXPECT_TRUE(lastBox().endsWith("City code is missing.")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select count(*) from VEMU2K_CITY"), "3");
+}
+
+TEST_F(LocationsTest, SchoolsAreDetachedFromADeletedCity) {
+    run("insert into VEMU2K_CITY (CITYCD, CITYNAME, INITYEAR) values ('001', 'Jorhat', '2008-09')");
+    for (const char* year : {"2008-09", "2009-10"}) addSchoolYear("0100101", "School", year);
+    run("update VEMU2K_MASTER set CITY = '001'");
+    tran_orcl.commit();
+    Window& window = show(12);
+    clickCell(list(window), 1, "CITYNAME");
+    answer(Answer::Yes);
+    answer(Answer::No);
+    press(window, "Ctrl+D");
+    EXPECT_EQ(stored("select count(CITY) from VEMU2K_MASTER"), "2");
+    answer(Answer::Yes);
+    answer(Answer::Yes);
+    press(window, "Ctrl+D");
+    EXPECT_EQ(stored("select count(CITY) from VEMU2K_MASTER"), "0");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_CITY"), "0");
+}
+
+TEST_F(LocationsTest, EducationalBlocksCanBeginAsRevenueBlocks) {
+    addBlockAndVillage();
+    run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('02', 'Madhopur', 'Y', "
+        "'2010-11')");
+    run("insert into VEMU2K_EDUBLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('01', 'Own', 'N', "
+        "'2009-10')");
+    Window& window = show(9);
+    screenshot(window, "educational");
+    answer(Answer::Yes);
+    click(window, "cb_import");
+    EXPECT_EQ(stored("select BLKCD, BLKNAME, INITYEAR from VEMU2K_EDUBLOCK"),
+              "01 Own 2009-10 02 Madhopur 2010-11");
+    EXPECT_EQ(labelOf(window, "st_reccnt"), "Total : 2");
+}

@@ -1,0 +1,131 @@
+#include "tests/platform/ui/schoollist.h"
+
+#include <QAccessible>
+#include <QApplication>
+#include <QDialog>
+#include <QFileInfo>
+#include <QPushButton>
+#include <QScrollBar>
+#include <QTimer>
+
+/// What the control shows: pages, scrolled rows, and the cells that a screen reader hears.
+class DataViewPages : public WindowTest {
+protected:
+    DataView& open(int rows, Definition definition = schoolList()) {
+        window = new SchoolWindow(std::move(definition), rows);
+        openWindow(window);
+        settle();
+        return window->schools;
+    }
+
+    SchoolWindow* window = nullptr;
+};
+
+TEST_F(DataViewPages, PreviewStopsAtItsEndsAndComesBackToTheCell) {
+    DataView& schools = open(200);
+    schools.setCurrentRow(150);
+    schools.setCurrentColumn("pupils");
+    schools.setPreview(true);
+    settle();
+    EXPECT_GT(schools.pageCount(), 2);
+    EXPECT_EQ(schools.page(), 1);
+    schools.showPage(-1);
+    EXPECT_EQ(schools.page(), 1);
+    for (int i = 0; i < 50; i++) press(*window, "PgDown");
+    EXPECT_EQ(schools.page(), schools.pageCount());
+    type(*window, "5");
+    schools.setPreview(false);
+    settle();
+    EXPECT_EQ(schools.item(150, "pupils"), Value(1500));
+    EXPECT_EQ(schools.currentColumn(), "pupils");
+    EXPECT_FALSE(schools.cellRect(150, "pupils").isEmpty());
+
+    schools.setZoom(300);
+    schools.setDefinition(schoolList());
+    EXPECT_EQ(schools.zoom(), 100);
+}
+
+TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
+    DataView& schools = open(3);
+    testAnswers().printTo = folder() + "/list.pdf";
+    schools.setCurrentColumn("pupils");
+    type(*window, "77");
+    EXPECT_EQ(schools.print(), 1);
+    EXPECT_GT(QFileInfo(testAnswers().printTo).size(), 1000);
+    EXPECT_EQ(schools.item(1, "pupils"), Value(77));
+
+    DataView& many = open(8000); // long enough for the dialog to come
+    testAnswers().printTo = folder() + "/many.pdf";
+    bool cancelled = false;
+    QTimer user;
+    QObject::connect(&user, &QTimer::timeout, [&] {
+        auto* dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+        if (!dialog) return;
+        cancelled = true;
+        dialog->findChild<QPushButton*>()->click();
+    });
+    user.start(0);
+    EXPECT_EQ(many.print(), -1);
+    EXPECT_TRUE(cancelled);
+}
+
+TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
+    DataView& schools = open(100);
+    window->resize(330, 260);
+    schools.freeze("Code");
+    schools.setCurrentRow(50);
+    schools.setCurrentColumn("name");
+    settle();
+    const auto editor = [&] { return QApplication::focusWidget(); };
+    const auto shown = [&] {
+        const QRegion mask = editor()->mask();
+        return (mask.isEmpty() ? editor()->rect() : mask.boundingRect()).translated(editor()->pos());
+    };
+    const QRect heading(0, 0, schools.viewport()->width(), schools.cellRect(1, "name").top());
+    for (int x = 0; x <= schools.horizontalScrollBar()->maximum(); x += 7) {
+        schools.horizontalScrollBar()->setValue(x);
+        const QRect cell = schools.cellRect(50, "name"), code = schools.cellRect(50, "code");
+        EXPECT_FALSE(shown().intersects(code)) << x;
+        EXPECT_TRUE(cell.isEmpty() || cell.contains(shown())) << x;
+    }
+    for (int y = 0; y <= schools.verticalScrollBar()->maximum(); y += 7) {
+        schools.verticalScrollBar()->setValue(y);
+        EXPECT_FALSE(shown().intersects(heading)) << y;
+    }
+    type(*window, "x"); // brings its cell back
+    EXPECT_FALSE(schools.cellRect(50, "name").isEmpty());
+}
+
+TEST_F(DataViewPages, ScrollBarsFitAtOnceAndNeitherStaysForTheOther) {
+    DataView& schools = open(9);
+    schools.resize(300, 100);
+    EXPECT_TRUE(schools.horizontalScrollBar()->maximum() && schools.verticalScrollBar()->maximum());
+    schools.verticalScrollBar()->setValue(999);
+    const QRect last = schools.cellRect(9, "rural");
+    schools.resize(schools.viewport()->size() + QSize(400, 400));
+    EXPECT_FALSE(schools.horizontalScrollBar()->isVisible() || schools.verticalScrollBar()->isVisible());
+    EXPECT_NE(schools.cellRect(9, "rural"), last);
+    // Exactly as much as the rows need.
+    const QRect rows(QPoint(), schools.cellRect(9, "rural").bottomRight() + QPoint(2, 2));
+    schools.resize(rows.size() + QSize(2, 2) * schools.frameWidth());
+    EXPECT_FALSE(schools.horizontalScrollBar()->isVisible() || schools.verticalScrollBar()->isVisible());
+}
+
+TEST_F(DataViewPages, ScreenReadersHearHeadingAndValue) {
+    DataView& schools = open(2);
+    schools.setCurrentRow(2);
+    schools.setCurrentColumn("pupils");
+    settle();
+    EXPECT_EQ(QApplication::focusWidget()->accessibleName(), "Pupils, row 2");
+    QAccessibleInterface* list = QAccessible::queryAccessibleInterface(&schools);
+    ASSERT_EQ(list->childCount(), 12);
+    QAccessibleInterface* category = list->child(8);
+    EXPECT_EQ(category->text(QAccessible::Name), "Category");
+    EXPECT_EQ(list->child(2)->text(QAccessible::Value), "Primary");
+    EXPECT_EQ(list->indexOfChild(category), 8);
+    EXPECT_EQ(category->parent(), list);
+    const QPoint middle = category->rect().center();
+    EXPECT_EQ(list->childAt(middle.x(), middle.y()), category);
+    EXPECT_EQ(list->child(9)->object(), QApplication::focusWidget());
+    EXPECT_EQ(list->child(5)->role(), QAccessible::CheckBox);
+}

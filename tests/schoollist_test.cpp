@@ -1,0 +1,396 @@
+#include "app/f_update_enrolage.h"
+#include "app/globals.h"
+#include "dcf/sectionrows.h"
+#include "platform/system/settings.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/menu.h"
+#include "tests/support/cells.h"
+#include "tests/support/census.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+namespace {
+
+/// Stands in for the entry window.
+class EntryWindow : public Window {
+    Q_OBJECT
+public:
+    EntryWindow() : Window(Frame) {}
+private slots:
+    void close_() { findWindow("w_schselection")->show(); }
+};
+
+} // namespace
+
+/// Block 03 with two villages and three schools, one of them closed; block 04 with one school.
+class SchoolListTest : public WindowTest {
+protected:
+    SchoolListTest() {
+        openCensus();
+        gyear = "2009-10";
+        for (const char* block : {"03", "04"})
+            run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values (?1, 'Block ' || ?1, "
+                "'N', "
+                "'2008-09')",
+                {block});
+        for (const char* village : {"03001", "03002", "04001"})
+            run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) values (?1, 'Village ' || ?1, "
+                "'2008-09')",
+                {village});
+        run("insert into VEMU2K_CLUSTER (CL_CODE, CL_NAME, INITYEAR) values ('030001', 'North', '2008-09')");
+        for (const char* school : {"0300101", "0300102", "0300201", "0400101"}) {
+            const QByteArray name = QByteArray("SCHOOL ") + school;
+            addSchool(school, name, "2008-09");
+            for (const char* year : {"2008-09", "2009-10"}) {
+                addSchoolYear(school, name, year);
+                EXPECT_TRUE(makeSchoolRows(school, name, year)) << tran_orcl.SQLErrText.toStdString();
+            }
+        }
+        run("update VEMU2K_MASTER set CLCODE = '030001', CHKBIT = 1");
+        run("update VEMU2K_ENROLMENT09 set C9_G = 7 where CASTEID = 1");
+        run("update VEMU2K_MASTER set SCHSTATUS = 1 where SCHCODE = '0300201'");
+        tran_orcl.commit();
+    }
+
+    static Window& openList() {
+        openWindow("w_schselection");
+        return openedWindow("w_schselection");
+    }
+    static Window& openBlock(const char* block = "03 - Block 03") {
+        Window& window = openList();
+        choose(window, "ddlb_blk", block);
+        return window;
+    }
+    static DataView& list(Window& window) { return *window.control<DataView>("dw_schlst"); }
+    static void setCategory(Window& window, int row, const char* category) {
+        clickCell(list(window), row, "vemu2k_master_schcat");
+        chooseEntry(list(window), category);
+    }
+    static QString schools(Window& window) {
+        QStringList codes;
+        for (int row = 1; row <= list(window).rowCount(); row++) codes << list(window).text(row, "schcode");
+        return codes.join(' ');
+    }
+    static QString count(Window& window) { return window.control<Label>("st_3")->text(); }
+};
+
+TEST_F(SchoolListTest, ABlockShowsItsSchoolsOfTheYear) {
+    run("update VEMU2K_SCHOOL set INITYEAR = '2010-11' where SCHCODE = '0300102'");
+    Window& window = openList();
+    EXPECT_FALSE(window.menu()->isEnabled("m_enter"));
+    choose(window, "ddlb_blk", "03 - Block 03");
+    screenshot(window, "schoollist");
+    EXPECT_EQ(schools(window), "0300101 0300201");
+    EXPECT_EQ(count(window), "Total Schools: 2");
+    EXPECT_EQ(window.windowTitle(), "V E M U 2 0 0 9 - School selection - 0300101 (SCHOOL 0300101)");
+    EXPECT_EQ(list(window).definitionName(), "dw_schmstlst_xpanded");
+    EXPECT_TRUE(window.menu()->isEnabled("m_enter"));
+
+    choose(window, "ddlb_vil", "03002 - Village 03002");
+    EXPECT_EQ(schools(window), "0300201");
+    EXPECT_EQ(list(window).definitionName(), "dw_schmstlst");
+    click(window, "cbx_list");
+    EXPECT_EQ(schools(window), "0300101 0300201");
+    EXPECT_EQ(list(window).definitionName(), "dw_schmstlst");
+
+    run("update VEMU2K_SCHOOL set INITYEAR = '2010-11'");
+    answerOk();
+    choose(window, "ddlb_blk", "04 - Block 04");
+    EXPECT_TRUE(lastBox().startsWith("Error in retrieving schools: Possible reasons :\r1. No schools are "
+                                     "initialized before/upto \"2009-10\"."));
+    EXPECT_EQ(count(window), "Total Schools: 0");
+    EXPECT_FALSE(window.menu()->isEnabled("m_enter"));
+}
+
+TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
+    Window& window = openList();
+    type(window, "04"); // 0 alone is the first block
+    EXPECT_EQ(schools(window), "0400101");
+    press(window, "Up");
+    EXPECT_EQ(schools(window), "0300101 0300102 0300201");
+}
+
+TEST_F(SchoolListTest, EveryListWorks) {
+    for (const char* name : {"dw_schmstlst", "dw_schmstlst_xpanded", "dw_schmstlst_xpanded_1",
+                             "dw_schmstlst_xpanded_2008-09", "dw_schmstlst_prn"}) {
+        DataStore list;
+        list.setTransaction(tran_orcl);
+        list.setDefinition(name);
+        EXPECT_EQ(list.retrieve({"03", "2009-10"}), 3) << name << list.updateFault().text.toStdString();
+        EXPECT_EQ(list.retrieve({"03002", "2009-10"}), 1) << name;
+        for (const Column& column : list.definition().columns) {
+            if (column.list.definition.isEmpty()) continue;
+            DataStore& choices = list.child(column.name);
+            choices.setTransaction(tran_orcl);
+            EXPECT_GE(choices.retrieve({"03"}), 0) << column.name.toStdString();
+            for (const QString& needed : {column.list.shown, column.list.stored})
+                EXPECT_GE(choices.definition().columnIndex(needed), 0) << needed.toStdString();
+        }
+    }
+}
+
+TEST_F(SchoolListTest, PupilsComeFromTheEntryFormOrFromTheTableBeforeIt) {
+    run("update VEMU2K_ENROLMENT09 set CPP_B = 1, C1_B = 10, C8_B = 100 where SCHCODE = '0300101' and "
+        "CASTEID < 3");
+    run("delete from VEMU2K_ENROLMENT09 where SCHCODE = '0300102'");
+    run("update VEMU2K_ENRCENTXAM set CPPGB = 3, C1CB = 4, C12OG = 5");
+    Window& window = openBlock();
+    const auto pupils = [&](int row) {
+        QStringList numbers;
+        for (const char* column : {"boys_1_8", "girls_1_8", "boys_9_12", "girls_9_12"})
+            numbers << list(window).text(row, column);
+        return numbers.join(' ');
+    };
+    EXPECT_EQ(pupils(1), "220 0 0 7"); // castes 1 and 2
+    EXPECT_EQ(pupils(2), "4 0 0 5");
+    click(window, "cbx_list"); // the short list counts the pre-primary section, too
+    EXPECT_EQ(pupils(1), "222 0 0 7");
+    EXPECT_EQ(pupils(2), "7 0 0 5");
+}
+
+TEST_F(SchoolListTest, IncompleteSchoolsAreCyan) {
+    const auto isCyan = [](Window& window, int row) {
+        const QRect cell = list(window).cellRect(row, "schcode");
+        const QImage picture = list(window).viewport()->grab().toImage();
+        return picture.pixelColor(cell.right() - 3, cell.bottom() - 3) == QColor(Qt::cyan);
+    };
+    Window& window = openBlock();
+    EXPECT_FALSE(isCyan(window, 1));
+    EXPECT_TRUE(isCyan(window, 3)); // closed
+
+    for (const char* gap : {"SCHCAT = 9", "SCHMGT = 9", "RURURB = 9", "SCHTYPE = 9", "CLCODE = null"}) {
+        run(QString("update VEMU2K_MASTER set ") + gap + " where SCHCODE = '0300102'");
+        choose(window, "ddlb_blk", "03 - Block 03");
+        EXPECT_TRUE(isCyan(window, 2)) << gap;
+        run("update VEMU2K_MASTER set SCHCAT = 1, SCHMGT = 1, RURURB = 1, SCHTYPE = 3, CLCODE = '030001'");
+    }
+    run("update VEMU2K_ENROLMENT09 set C9_G = 0 where SCHCODE = '0300102'");
+    choose(window, "ddlb_blk", "03 - Block 03");
+    EXPECT_TRUE(isCyan(window, 2));
+}
+
+TEST_F(SchoolListTest, WhatWasTypedIsStoredWhenTheClerkGoesOn) {
+    Window& window = openBlock();
+    setCategory(window, 1, "Primary with Upper Primary");
+    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where AC_YEAR = '2009-10' order by SCHCODE"),
+              "1 1 1 1");
+    press(window, "Down");
+    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where AC_YEAR = '2009-10' order by SCHCODE"),
+              "2 1 1 1");
+    EXPECT_EQ(stored("select CHKBIT from VEMU2K_MASTER where AC_YEAR = '2009-10' order by SCHCODE"),
+              "0 1 1 1");
+    EXPECT_EQ(stored("select SCHCAT || CHKBIT from VEMU2K_MASTER where AC_YEAR = '2008-09' order by 1 desc"),
+              "11 11 11 11");
+
+    type(window, "4"); // each choice above the list is a way to go on
+    choose(window, "ddlb_schlist", "03 - Closed schools");
+    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0300102' and AC_YEAR = '2009-10'"),
+              "4");
+    setCategory(window, 1, "Secondary Only");
+    choose(window, "ddlb_blk", "04 - Block 04");
+    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0300201' and AC_YEAR = '2009-10'"),
+              "6");
+    EXPECT_TRUE(window.close()); // without a question
+}
+
+TEST_F(SchoolListTest, ARefusedChangeKeepsTheListAndTheWindow) {
+    Window& window = openBlock();
+    run("create trigger refuse before update of SCHCAT on VEMU2K_MASTER begin select raise(abort, 'The disk "
+        "is full.'); "
+        "end");
+    setCategory(window, 1, "Primary with Upper Primary");
+    const auto refused = [&](const std::function<void()>& act) {
+        answerOk();
+        act();
+        EXPECT_EQ(lastBox(),
+                  "V E M U 2 0 0 9 - School Selection: Error in saving information for 0300101 (SCHOOL "
+                  "0300101)\r\rThe disk is full.");
+        EXPECT_EQ(list(window).text(1, "vemu2k_master_schcat"), "2");
+    };
+    refused([&] { choose(window, "ddlb_blk", "04 - Block 04"); });
+    EXPECT_EQ(window.control<DropDownList>("ddlb_blk")->text(), "03 - Block 03");
+    refused([&] { click(window, "cbx_list"); });
+    EXPECT_TRUE(window.control<CheckBox>("cbx_list")->isChecked());
+    refused([&] { press(window, "Ctrl+N"); });
+    EXPECT_EQ(schools(window), "0300101 0300102 0300201");
+
+    answer(Answer::Cancel);
+    EXPECT_FALSE(window.close());
+    answer(Answer::Yes);
+    refused([&] { EXPECT_FALSE(window.close()); });
+    run("drop trigger refuse");
+    answer(Answer::Yes);
+    EXPECT_TRUE(window.close());
+    EXPECT_EQ(
+        stored("select SCHCAT, CHKBIT from VEMU2K_MASTER where SCHCODE = '0300101' and AC_YEAR = '2009-10'"),
+        "2 0");
+}
+
+TEST_F(SchoolListTest, TheYearOfEstablishmentIsChecked) {
+    Window& window = openBlock();
+    const QString year = QString::number(QDate::currentDate().year()),
+                  next = QString::number(QDate::currentDate().year() + 1);
+    for (const QString& typed : {QString("1799"), QString("207"), next}) {
+        answerOk();
+        fillCell(list(window), 1, "vemu2k_master_yearestd", typed);
+        EXPECT_TRUE(lastBox().contains(typed == next ? "less than or equal to the current year"
+                                                     : "greater than or equal to 1800"));
+        press(window, "Escape");
+    }
+    for (const QString& typed : {QString("1800"), year}) {
+        fillCell(list(window), 1, "vemu2k_master_yearestd", typed);
+        EXPECT_EQ(list(window).text(1, "vemu2k_master_yearestd"), typed);
+    }
+    answer(Answer::No);
+    window.close();
+}
+
+TEST_F(SchoolListTest, FiltersAndSearchesReplaceEachOther) {
+    run("update VEMU2K_MASTER set SCHCAT = 9, SCHMGT = 9, RURURB = 9, SCHTYPE = 9, CLCODE = null "
+        "where SCHCODE = '0300102'");
+    run("update VEMU2K_ENROLMENT09 set C1_B = 20 where SCHCODE = '0300201'");
+    run("update VEMU2K_SCHOOL set INITYEAR = '2009-10', SCHNAME = 'Govt. ''A'' 100%' where SCHCODE = "
+        "'0300101'");
+    Window& window = openBlock();
+    const std::pair<const char*, const char*> filters[] = {
+        {"01 - Schools with no data", "0300102"},
+        {"02 - Without enrolment data", "0300101 0300102"},
+        {"03 - Closed schools", "0300201"},
+        {"04 - Operational schools", "0300101 0300102"},
+        {"05 - Sch without key data", "0300102"},
+        {"06 - Sch initialized this year", "0300101"},
+        {"07 - Sch not attached with clusters", "0300102"},
+        {"00 - All schools", "0300101 0300102 0300201"},
+    };
+    for (const auto& [filter, found] : filters) {
+        choose(window, "ddlb_schlist", filter);
+        EXPECT_EQ(schools(window), found) << filter;
+        EXPECT_EQ(count(window), QString("Total Schools: %1").arg(QString(found).split(' ').size()));
+    }
+    choose(window, "ddlb_cls", "030001 - North");
+    EXPECT_EQ(schools(window), "0300101 0300201");
+
+    const std::pair<const char*, const char*> names[] = {{"school", "0300102 0300201"},
+                                                         {"GOVT", "0300101"},
+                                                         {"'a'", "0300101"},
+                                                         {"0%", "0300101"},
+                                                         {"%s%", ""}};
+    for (const auto& [text, found] : names) {
+        fill(window, "sle_search", text);
+        click(window, "cb_search");
+        EXPECT_EQ(schools(window), found) << text;
+    }
+    EXPECT_EQ(count(window), "Total Schools: 0");
+    press(window, "Ctrl+N"); // there is no school to enter
+    press(window, "Ctrl+D");
+
+    choose(window, "ddlb_searchlist", "School Code");
+    EXPECT_EQ(window.control<LineEdit>("sle_search")->text(), "");
+    fill(window, "sle_search", "02");
+    click(window, "cb_search");
+    EXPECT_EQ(schools(window), "0300102 0300201");
+}
+
+TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
+    Window& window = openBlock();
+    list(window).setFocus();
+    press(window, "Down");
+    answerOk();
+    press(window, "Return"); // there is no entry window
+    EXPECT_TRUE(window.isVisible());
+
+    static const WindowEntry<EntryWindow> entry("w_master");
+    press(window, "Return");
+    Window& school = openedWindow("w_master");
+    EXPECT_FALSE(window.isVisible());
+    EXPECT_EQ(school.parameter().text(), "0300102 - SCHOOL 0300102");
+    EXPECT_EQ(tschstatus, 0);
+    clickCloseBox(school);
+    EXPECT_TRUE(window.isVisible());
+    EXPECT_EQ(list(window).currentRow(), 2);
+
+    list(window).setFocus();
+    press(window, "Down");
+    answer(Answer::No);
+    press(window, "Return");
+    EXPECT_TRUE(lastBox().contains(
+        "You will not be allowed to save the changes in the data for \"SCHOOL 0300201\"."));
+    EXPECT_TRUE(window.isVisible());
+    answer(Answer::Yes);
+    press(window, "Ctrl+N");
+    EXPECT_EQ(openedWindow("w_master").parameter().text(), "0300201 - SCHOOL 0300201");
+    EXPECT_EQ(tschstatus, 1);
+}
+
+TEST_F(SchoolListTest, DeletingTakesOneYearAndWithTheLastOneTheSchool) {
+    const QString rows = "select (select count(*) from VEMU2K_SCHOOL where SCHCODE = '0300102'), "
+                         "(select count(*) from VEMU2K_MASTER where SCHCODE = '0300102'), "
+                         "(select count(*) from VEMU2K_ENROLMENT09 where SCHCODE = '0300102')";
+    Window& window = openBlock();
+    list(window).setCurrentRow(2);
+    answer(Answer::No);
+    press(window, "Ctrl+D");
+    EXPECT_EQ(lastBox(), "School Deletion: Are you sure to delete SCHOOL 0300102 for academic year 2009-10");
+    EXPECT_EQ(stored(rows), "1 2 12");
+
+    run("create trigger refuse before delete on VEMU2K_MDM begin select raise(abort, 'The disk is full.'); "
+        "end");
+    answer(Answer::Yes);
+    answerOk();
+    press(window, "Ctrl+D");
+    EXPECT_EQ(lastBox(), "Delete school : 0300102: The disk is full.");
+    EXPECT_EQ(stored(rows), "1 2 12");
+    run("drop trigger refuse");
+
+    answer(Answer::Yes);
+    answerOk();
+    press(window, "Ctrl+D");
+    EXPECT_EQ(lastBox(), "Delete School: SCHOOL 0300102 deleted.");
+    EXPECT_EQ(stored(rows), "1 1 6");
+    EXPECT_EQ(schools(window), "0300101 0300201");
+    EXPECT_EQ(count(window), "Total Schools: 2");
+
+    gyear = "2008-09";
+    choose(window, "ddlb_blk", "03 - Block 03");
+    list(window).setCurrentRow(2);
+    answer(Answer::Yes);
+    answerOk();
+    answerOk();
+    press(window, "Ctrl+D");
+    EXPECT_EQ(stored(rows), "0 0 0");
+}
+
+TEST_F(SchoolListTest, EnrolmentByAgeComesFromAllCastesTogether) {
+    run("update VEMU2K_ENRAGEBYCASTE set C3B = AGEID");
+    run("insert into VEMU2K_ENRAGEBYCASTE (SCHCODE, AC_YEAR, AGEID, CASTEID, C3B) values ('0300101', "
+        "'2009-10', 7, 5, 99)");
+    run("delete from VEMU2K_ENRAGEBYCASTE where SCHCODE = '0300101' and AGEID = 8");
+    run("update VEMU2K_ENRAGEBYCASTE set C12G = 400 where SCHCODE = '0300102'"); // more than 999 in one
+                                                                                 // column
+    const QString figures = "select C3B_7, coalesce(C3B_8, 'null'), C3B_14, C3B_M14, C3B_16, C3B_M16, PPG_L5 "
+                            "from VEMU2K_ENROLAGE where AC_YEAR = '2009-10' order by SCHCODE",
+                  none = " 0 0 0 0 0 0 0";
+    Window& window = openBlock();
+    answerOk();
+    chooseMenu(window, "m_functions.m_updateenrolage");
+    EXPECT_TRUE(lastBox().contains("is OFF."));
+
+    settings().write(settingsGroup, "UpdateEnrolAge", "0");
+    answer(Answer::Yes);
+    answerOk();
+    chooseMenu(window, "m_functions.m_updateenrolage");
+    EXPECT_TRUE(lastBox().endsWith("completed.\rTotal Rows updated : 1")) << lastBox().toStdString();
+    EXPECT_EQ(stored(figures), "7 null 14 15 16 117 0" + none + none + none);
+
+    answer(Answer::No);
+    answer(Answer::Yes);
+    answerOk();
+    chooseMenu(window, "m_functions.m_updateenrolage");
+    EXPECT_TRUE(
+        lastBox().endsWith("Total Rows updated : 2\rSchools not updated, their figures were refused : 1"))
+        << lastBox().toStdString();
+    EXPECT_EQ(stored(figures),
+              "7 null 14 15 16 117 0" + none + none + " 7 8 14 15 16 117 0"); // one is closed
+}
+
+#include "schoollist_test.moc"

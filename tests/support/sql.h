@@ -1,0 +1,10 @@
+#pragma once
+
+#include "platform/db/value.h"
+
+/// Preparing the census database of a test, and looking at what has become of it.
+
+void run(const QString& sql, const Values& values = {}); ///< ends the test when it is refused
+/// All values that a query finds there, or why it fails. Another program looks: it sees only what is
+/// committed.
+QString stored(const QString& sql);
