@@ -9,16 +9,16 @@ namespace {
 
 const MenuItems data = {
     {"m_next", "&Next\tCtrl+N", "Provides the next block of Data Capture Format for data entry...",
-     triggers("ue_next"), toolButton("Custom035!", "Next")},
+     triggers("ue_next"), toolButton("next", "Next")},
     {"m_-5", "-"},
     {"m_previous", "&Previous...\tCtrl+P",
      "Provides the previous block of Data Capture Format for data entry...", triggers("ue_previous"),
-     toolButton("Custom036!", "Previous", gapBefore)},
+     toolButton("previous", "Previous", gapBefore)},
     {"m_-3", "-"},
     {"m_save", "&Save...\tCtrl+S", "Save data...", triggers("ue_save"),
-     toolButton("Custom008!", "Save Data", gapBefore)},
+     toolButton("save", "Save Data", gapBefore)},
     {"m_export", "&Export...\tCtrl+E", "Exports the selected data...", triggers("ue_saveas"),
-     toolButton("Custom007!", "Export Data")},
+     toolButton("export", "Export Data")},
     {"m_-2", "-"},
     {"m_sort", "S&ort...\tCtrl+O", "Sorts the data...", triggers("ue_sort")},
     {"m_-4", "-"},
@@ -40,13 +40,13 @@ void switchPreview(Window& window) {
 
 const MenuItems output = {
     {"m_print", "&Print...\tCtrl+P", "Prints the selected Report...", print,
-     toolButton("Print!", "Print", gapBefore)},
+     toolButton("print", "Print", gapBefore)},
     {"m_printpreview", "Print Pre&view\tAlt+V", "Print Preview On/Off...", switchPreview,
-     toolButton("EditDataGrid!", "Preview")},
+     toolButton("preview", "Preview")},
     zoomMenu(MenuItem::Disabled),
     {"m_-", "-"},
     {"m_printersetup", "Printer &Setup...", "Provides facility to Setup Printer...", setUpPrinter,
-     toolButton("Custom068!", "Printer Setup")},
+     toolButton("printersetup", "Printer Setup")},
 };
 
 /// The window goes on to the section after the stored number.
@@ -113,7 +113,7 @@ const MenuEntry m_entry("m_entry", [] {
         submenu("m_output", "&Output", "", output),
         submenu("m_goto", "&GoTo", "", goTo),
         submenu("m_tarvo", "&State Specific", "", stateSpecific),
-        {"m_exit", "E&xit", "Exit", closes(), toolButton("Exit!", "Exit", gapBefore)},
+        {"m_exit", "E&xit", "Exit", closes(), toolButton("exit", "Exit", gapBefore)},
     };
 });
 

@@ -31,7 +31,7 @@ MenuItems moreRows() {
         {"m_export", "Export...\tCtrl+X", "Export to other formats...", triggers("ue_saveas")},
         {"m_-", "-"},
         {"m_print", "&Print\tCtrl+P", "Print the data...", triggers("ue_print"),
-         toolButton("Print!", "Print")},
+         toolButton("print", "Print")},
         {"m_-7", "-"},
         codeGeneration(),
     };
@@ -40,7 +40,7 @@ MenuItems moreRows() {
 const MenuEntry m_init("m_init", [] {
     return MenuItems{
         rowsMenu("ue_delinit", moreRows()),
-        {"m_exit", "E&xit", "Exit from menu...", closes(), toolButton("Exit!", "Exit", gapBefore)},
+        {"m_exit", "E&xit", "Exit from menu...", closes(), toolButton("exit", "Exit", gapBefore)},
     };
 });
 

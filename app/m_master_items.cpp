@@ -5,13 +5,13 @@
 namespace {
 
 const MenuItems print = {
-    {"m_print", "&Print\tCtrl+P", "Print the data...", triggers("ue_print"), toolButton("Print!", "Print")},
+    {"m_print", "&Print\tCtrl+P", "Print the data...", triggers("ue_print"), toolButton("print", "Print")},
 };
 
 const MenuEntry m_master_items("m_master_items", [] {
     return MenuItems{
         rowsMenu("ue_del", print),
-        {"m_exit", "E&xit", "Exit from menu...", closes(), toolButton("Exit!", "Exit", gapBefore)},
+        {"m_exit", "E&xit", "Exit from menu...", closes(), toolButton("exit", "Exit", gapBefore)},
     };
 });
 

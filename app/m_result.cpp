@@ -6,7 +6,7 @@ namespace {
 
 const MenuItems data = {
     {"m_enter", "E&nter...\tCtrl+N", "Start Data Entry according to Data Capture Format...",
-     triggers("ue_dataentry"), toolButton("Custom035!", "Data Entry")},
+     triggers("ue_dataentry"), toolButton("next", "Data Entry")},
 };
 
 const MenuItems rows = {
@@ -14,10 +14,10 @@ const MenuItems rows = {
      triggers("ue_del_school"), toolButton("deleteschool", "Delete School", gapBefore)},
     {"m_-5", "-"},
     {"m_sort", "&Sort...\tCtrl+S", "Sorts the result data...", triggers("ue_sort"),
-     toolButton("NewspaperColumns!", "Sort", gapBefore)},
+     toolButton("sort", "Sort", gapBefore)},
     {"m_-2", "-"},
     {"m_filter", "&Filter...\tCtrl+T", "Filters the result data...", triggers("ue_filter"),
-     toolButton("Query!", "Filter")},
+     toolButton("filter", "Filter")},
 };
 
 const MenuItems functions = {
@@ -31,7 +31,7 @@ const MenuEntry m_result("m_result", [] {
         outputMenu(),
         submenu("m_rows", "&Rows", "", rows),
         submenu("m_functions", "&Functions", "", functions),
-        {"m_exit", "E&xit", "Exit", closes(), toolButton("Exit!", "Exit", gapBefore)},
+        {"m_exit", "E&xit", "Exit", closes(), toolButton("exit", "Exit", gapBefore)},
     };
 });
 

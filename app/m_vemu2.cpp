@@ -80,7 +80,7 @@ const MenuItems entities = {
      opens("w_masteritems", 41)},
     {"m_-36", "-"},
     {"m_fonts", "&Fonts...", "Add / Delete Fonts...", opens("w_masteritems", 51),
-     toolButton("StaticText2!", "Fonts", gapBefore)},
+     toolButton("fonts", "Fonts", gapBefore)},
     {"m_-38", "-"},
     submenu("m_additional", "&Additional...", "", additional),
     {"m_-44", "-"},
@@ -105,7 +105,7 @@ const MenuItems populateTables = {
 
 const MenuItems master = {
     {"m_academicyear", "&Academic Year...\tCtrl+A", "Change Academic Year...", opens("w_acyear"),
-     toolButton("EnglishEdit!", "Change Academic Year")},
+     toolButton("year", "Change Academic Year")},
     {"m_-9", "-"},
     submenu(
         "m_entities", "Entities...",
@@ -123,15 +123,15 @@ const MenuItems master = {
 
 const MenuItems entitiesUnderVillage = {
     {"m_school", "&School...\tCtrl+S", "Codify Schools...", opens("w_initial", 4),
-     toolButton("Custom070!", "School")},
+     toolButton("school", "School")},
     {"m_-4", "-"},
     {"m_habitation", "&Habitation...\tCtrl+H", "Codify Habitations...", opens("w_initial", 7),
-     toolButton("ArrangeIcons!", "Habitation")},
+     toolButton("habitation", "Habitation")},
 };
 
 const MenuItems entitiesUnderBlock = {
     {"m_villages", "&Villages...\tCtrl+V", "Codify Villages...", opens("w_initial", 3),
-     toolButton("UserObject!", "Villages")},
+     toolButton("village", "Villages")},
     {"m_-8", "-"},
     submenu("m_village", "&Entities under Village...",
             "Codify entities under Village like Schools and Habitations...", entitiesUnderVillage),
@@ -140,7 +140,7 @@ const MenuItems entitiesUnderBlock = {
      toolButton("cluster", "Cluster")},
     {"m_-7", "-"},
     {"m_panchayat", "&Panchayat...\tCtrl+P", "Codify Panchayats...", opens("w_initial", 8),
-     toolButton("PictureListBox!", "Panchayat")},
+     toolButton("panchayat", "Panchayat")},
 };
 
 const MenuItems otherEntities = {
@@ -158,9 +158,9 @@ const MenuItems otherEntities = {
 const MenuItems codify = {
     {"m_statedistrict", "State && &District...\tCtrl+D",
      "Codify State/District and specify Education Cycle...", opens("w_initial", 1),
-     toolButton("Globals!", "State && District ", gapBefore)},
+     toolButton("district", "State && District ", gapBefore)},
     {"m_-3", "-"},
-    {"m_blocks", "&Blocks...", "Codify Blocks...", opens("w_initial", 2), toolButton("Window!", "Blocks")},
+    {"m_blocks", "&Blocks...", "Codify Blocks...", opens("w_initial", 2), toolButton("block", "Blocks")},
     {"m_-6", "-"},
     submenu("m_block", "&Entities under Block...\tShift+B",
             "Codify entities under block like Villages, Clusters, Panchayats...", entitiesUnderBlock),
@@ -173,53 +173,53 @@ void relabelSupplementaryVariables(Window&) { openWindow(newdcf ? "w_rename_2k6"
 
 const MenuItems data = {
     {"m_schooldata", "&School data...\tAlt+S", "School data entry...", opens("w_schselection"),
-     toolButton("DosEdit5!", "School data", gapBefore), MenuItem::Disabled},
+     toolButton("schooldata", "School data", gapBefore), MenuItem::Disabled},
     {"m_-", "-"},
     {"m_villagedata", "&Village data...\tAlt+V", "Village data entry...", opens("w_village_master"),
-     toolButton("Environment!", "Village data")},
+     toolButton("villagedata", "Village data")},
     {"m_-15", "-"},
     {"m_populationdata", "&Population data...\tAlt+P", "Population data entry", opens("w_popul", 1),
-     toolButton("Picture!", "Population data"), MenuItem::Disabled},
+     toolButton("population", "Population data"), MenuItem::Disabled},
     {"m_-31", "-"},
     {"m_dropoutinfo", "Dr&opout Students Info...\tAlt+O",
      "Add / Delete / Modify Information about dropout students...", opens("w_popul", 2),
-     toolButton("Run!", "Dropout")},
+     toolButton("dropout", "Dropout")},
     {"m_-32", "-"},
     {"m_neverenrolledchildren", "&Never Enrolled Children...\tAlt+N",
      "Add / Delete / Modify Information about Never Enrolled children...", opens("w_popul", 3),
-     toolButton("Debug!", "Never Enrolled Children")},
+     toolButton("neverenrolled", "Never Enrolled Children")},
     {"m_-42", "-"},
     {"m_financedetails", "&Finance Details...\tAlt+F", "", opens("w_popul", 4)},
     {"m_-2", "-"},
     {"m_datainconsistency", "&Inconsistency...\tAlt+I", "Data Inconsistency checks...",
-     opens("w_consistency"), toolButton("NotFound!", "Inconsistency", gapBefore), MenuItem::Disabled},
+     opens("w_consistency"), toolButton("inconsistency", "Inconsistency", gapBefore), MenuItem::Disabled},
     {"m_-1", "-"},
     {"m_supplementaryvariables", "Supplementary varia&bles...\tAlt+B", "Relable supplementary variables...",
-     relabelSupplementaryVariables, toolButton("Structure!", "Supplementary variables"), MenuItem::Disabled},
+     relabelSupplementaryVariables, toolButton("variables", "Supplementary variables"), MenuItem::Disabled},
 };
 
 const MenuItems tools = {
     {"m_options", "&Options...\tCtrl+O", "Changes VEMU options/settings...", opens("w_dwshow"),
-     toolButton("Preferences!", "Options")},
+     toolButton("options", "Options")},
     {"m_-14", "-"},
     {"m_generatedata", "&Generate data...\tCtrl+G", "Generates data for next academic year...",
-     opens("w_message", "00Generating data..."), toolButton("Query5!", "Generate data")},
+     opens("w_message", "00Generating data..."), toolButton("generate", "Generate data")},
     {"m_-33", "-"},
     {"m_printdcfs", "&Print DCFs...\tCtrl+F",
      "Prints Data Capture Formats with Data for the selected year...", opens("w_printall_report_new", "P"),
-     toolButton("Print!", "Print DCFs")},
+     toolButton("print", "Print DCFs")},
     {"m_-13", "-"},
     {"m_mapping", "&Mapping...\tCtrl+M", "Map/Re-Map schools and clusters", opens("w_mapping"),
-     toolButton("Database!", "School / Cluster Mapping")},
+     toolButton("mapping", "School / Cluster Mapping")},
     {"m_-16", "-"},
     {"m_mergeblocks", "Merge &Blocks...\tCtrl+B", "Merges Blocks...", opens("w_mergeblk"),
-     toolButton("Tile!", "Merge Blocks")},
+     toolButton("mergeblocks", "Merge Blocks")},
     {"m_-37", "-"},
     {"m_regionalsettings", "Regional Settings...\tCtrl+R", "", opens("w_settings")},
 };
 
 const MenuItems help = {
-    {"m_index", "&Index\tF1", "Help index...", opens("w_help"), toolButton("Help!", "Index", gapBefore),
+    {"m_index", "&Index\tF1", "Help index...", opens("w_help"), toolButton("help", "Index", gapBefore),
      MenuItem::Disabled},
     {"m_-10", "-"},
     {"m_developmentteam", "&Development team...", "Development team...", opens("w_devteam")},
@@ -235,7 +235,7 @@ const MenuEntry m_vemu2("m_vemu2", [] {
         submenu("m_tools", "&Tools", "", tools),
         submenu("m_help", "&Help", "", help),
         {"m_exit", "E&xit", "Exit from V E M U 2 0 0 1 - S c h o o l   d a t a b a s e...", exitProgram,
-         toolButton("Exit!", "Exit", gapBefore)},
+         toolButton("exit", "Exit", gapBefore)},
     };
 });
 

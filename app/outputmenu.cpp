@@ -26,29 +26,29 @@ static MenuAction zoomsTo(int percent, const char* item) {
 
 MenuItem zoomMenu(MenuItem::State state) {
     const MenuItems zooms = {
-        {"m_25%", "&25%", "Preview in 25%...", zoomsTo(25, "m_25%"), toolButton("Replace!", "Zoom 25%")},
-        {"m_50%", "&50%", "Preview in 50%...", zoomsTo(50, "m_50%"), toolButton("FindNext!", "Zoom 50%")},
+        {"m_25%", "&25%", "Preview in 25%...", zoomsTo(25, "m_25%"), toolButton("zoom", "Zoom 25%")},
+        {"m_50%", "&50%", "Preview in 50%...", zoomsTo(50, "m_50%"), toolButton("zoom", "Zoom 50%")},
         {"m_-1", "-"},
         {"m_normal", "&Normal", "Preview in 100%...", zoomsTo(100, "m_normal"),
-         toolButton("Search!", "Zoom Normal")},
-        {"m_300%", "&300%", "Preview in 300%...", zoomsTo(300, "m_300%"), toolButton("Find!", "Zoom 300%")},
+         toolButton("zoom", "Zoom Normal")},
+        {"m_300%", "&300%", "Preview in 300%...", zoomsTo(300, "m_300%"), toolButton("zoom", "Zoom 300%")},
     };
-    return submenu("m_zoom", "&Zoom", "", zooms, toolButton("Search!", "Zoom", gapBefore), state);
+    return submenu("m_zoom", "&Zoom", "", zooms, toolButton("zoom", "Zoom", gapBefore), state);
 }
 
 MenuItem outputMenu() {
     const MenuItems output = {
         {"m_print", "&Print...\tCtrl+P", "Prints the selected Report...", triggers("ue_print"),
-         toolButton("Print!", "Print", gapBefore)},
+         toolButton("print", "Print", gapBefore)},
         {"m_printpreview", "Print Pre&view\tAlt+V", "Print Preview On/Off...", switchPreview,
-         toolButton("EditDataGrid!", "Preview")},
+         toolButton("preview", "Preview")},
         zoomMenu(),
         {"m_-", "-"},
         {"m_setup", "Printer &Setup...", "Provides facility to Setup Printer...", setUpPrinter,
-         toolButton("Custom068!", "Printer Setup", gapBefore)},
+         toolButton("printersetup", "Printer Setup", gapBefore)},
         {"m_-4", "-"},
         {"m_export", "&Export...\tCtrl+E", "Exports the Result to different Softwares/Packages...",
-         triggers("ue_saveas"), toolButton("Quarry!", "Export")},
+         triggers("ue_saveas"), toolButton("export", "Export")},
     };
     return submenu("m_output", "&Output", "", output);
 }

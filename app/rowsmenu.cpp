@@ -2,21 +2,20 @@
 
 MenuItem rowsMenu(const char* deleteEvent, const MenuItems& more) {
     MenuItems rows = {
-        {"m_add", "&Add...\tCtrl+A", "Add a record...", triggers("ue_add"),
-         toolButton("Custom038!", "Add Record")},
+        {"m_add", "&Add...\tCtrl+A", "Add a record...", triggers("ue_add"), toolButton("add", "Add Record")},
         {"m_delete", "&Delete...\tCtrl+D", "Delete a record...", triggers(deleteEvent),
-         toolButton("Custom009!", "Delete Record")},
+         toolButton("delete", "Delete Record")},
         {"m_-5", "-"},
         {"m_modify", "&Modify...\tCtrl+M", "Modifies and saves the changes done in the data...",
-         triggers("ue_modify"), toolButton("Custom001!", "Modify")},
+         triggers("ue_modify"), toolButton("modify", "Modify")},
         {"m_save", "&Save...\tCtrl+S", "Save the changes done in the data...", triggers("ue_save"),
-         toolButton("Save!", "Save Record", gapBefore)},
+         toolButton("save", "Save Record", gapBefore)},
         {"m_-6", "-"},
         {"m_sort", "S&ort...\tCtrl+O", "Sorts the result data...", triggers("ue_sort"),
-         toolButton("NewspaperColumns!", "Sort", gapBefore)},
+         toolButton("sort", "Sort", gapBefore)},
         {"m_-3", "-"},
         {"m_filter", "Fil&ter...\tCtrl+T", "Filters the result data...", triggers("ue_filter"),
-         toolButton("Query!", "Filter")},
+         toolButton("filter", "Filter")},
         {"m_-4", "-"},
     };
     rows.insert(rows.end(), more.begin(), more.end());

@@ -22,35 +22,32 @@ static void connectNew() {
 
 void makeDistrict(int blocks, int years) {
     connectNew();
-    run("create temp table schools as with recursive school(n) as (select 0 union all select n + 1 from "
-        "school "
-        "where n < 2499) select printf('%02d%03d01', n % " +
-        QString::number(blocks) + " + 1, n / " + QString::number(blocks) + " + 1) as code from school");
+    const QString block = QString::number(blocks);
+    run("create temp table schools as "
+        "with recursive school(n) as (select 0 union all select n + 1 from school where n < 2499) "
+        "select printf('%02d%03d01', n % " +
+        block + " + 1, n / " + block + " + 1) as code from school");
     run("create temp table years (year)");
-    for (int i = years; i > 0; i--) {
-        const QString year = academicYear(QString::number(gyear.left(4).toInt() - i + 1));
-        run("insert into years values ('" + year + "')");
-    }
-    const QString first = "(select min(year) from years)";
+    for (int earlier = 0; earlier < years; earlier++)
+        run("insert into years values ('" + yearsLater(gyear, -earlier) + "')");
+
     run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) "
-        "select distinct substr(code, 1, 2), 'Block', 'N', " +
-        first + " from schools");
+        "select distinct substr(code, 1, 2), 'Block', 'N', (select min(year) from years) from schools");
     run("insert into VEMU2K_CLUSTER (CL_CODE, CL_NAME, INITYEAR) "
         "select BLKCD || '0001', 'Cluster', INITYEAR from VEMU2K_BLOCK");
     run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) "
-        "select substr(code, 1, 5), 'Village ' || substr(code, 3, 3), " +
-        first + " from schools");
+        "select substr(code, 1, 5), 'Village ' || substr(code, 3, 3), (select min(year) from years) "
+        "from schools");
     run("insert into VEMU2K_SCHOOL (SCHCODE, SCHNAME, VILCODE, INITYEAR) "
-        "select code, 'GOVT. PRIMARY SCHOOL ' || substr(code, 3, 3), substr(code, 1, 5), " +
-        first + " from schools");
-    run("insert into VEMU2K_MASTER (SCHCODE, AC_YEAR, SCHNAME, BLKCD, VILCODE, CLCODE, RURURB, SCHCAT, "
-        "SCHTYPE, SCHMGT) "
-        "select code, year, 'School', substr(code, 1, 2), substr(code, 1, 5), substr(code, 1, 2) || '0001', "
-        "1, "
-        "1 + substr(code, 5, 1) % 8, 3, 1 from years, schools");
+        "select VILCODE || '01', 'GOVT. PRIMARY SCHOOL ' || substr(VILCODE, 3), VILCODE, INITYEAR "
+        "from VEMU2K_VILLAGE");
+    run("insert into VEMU2K_MASTER "
+        "(SCHCODE, AC_YEAR, SCHNAME, BLKCD, VILCODE, CLCODE, RURURB, SCHCAT, SCHTYPE, SCHMGT) "
+        "select SCHCODE, year, SCHNAME, substr(SCHCODE, 1, 2), VILCODE, substr(SCHCODE, 1, 2) || '0001', "
+        "1, 1 + substr(SCHCODE, 5, 1) % 8, 3, 1 from years, VEMU2K_SCHOOL");
     run("insert into VEMU2K_ENRCENTXAM (SCHCODE, AC_YEAR) select code, year from years, schools");
     run("insert into VEMU2K_ENROLMENT09 (SCHCODE, AC_YEAR, ITEMIDGROUP, CASTEID, C1_B, C1_G) "
-        "select code, year, value in (1, 2, 3, 4), value, 10, 9 from years, schools, json_each('[0, 1, 2, 3, "
-        "4, 5]')");
+        "select code, year, value in (1, 2, 3, 4), value, 10, 9 "
+        "from years, schools, json_each('[0, 1, 2, 3, 4, 5]')");
     tran_orcl.commit();
 }

@@ -62,7 +62,8 @@ Definition gridOf(const MasterList& list) {
 
 const bool entered = [] {
     for (const MasterList& list : masterLists()) {
-        if (list.form == "Dw_Fonts" || list.form == "dw_Settings_SupVar09") continue; // made elsewhere
+        if (list.number == MasterList::Fonts || list.number == MasterList::Variables)
+            continue; // have their own
         DefinitionEntry(list.form.toLatin1(), [&list] { return gridOf(list); });
         if (isCodeTable(list))
             DefinitionEntry((list.form + "_parents").toLatin1(), [&list] { return parentsOf(list); });

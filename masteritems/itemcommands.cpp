@@ -49,18 +49,18 @@ void w_masteritems::startNewRow() {
     const std::optional<int> number = nextNumber(*m_list, uses(), m_place);
     if (!number) return messageBox(gmodname, tran_orcl.SQLErrText);
     Value code = *number;
-    if (m_list->number == 13 && *number >= m_list->end) {
+    if (m_list->number == MasterList::Media && *number >= m_list->end) {
         code = {};
         messageBox(gmodname, "Maximum number of Medium of Instruction is already initialized.\rNew Medium of "
                              "Instruction can not be initialized.");
     }
-    if (m_list->number == 63) code = m_place[0].text() + m_place[1].text() + code.text();
+    if (m_list->number == MasterList::Branches) code = m_place[0].text() + m_place[1].text() + code.text();
     dw_initial->setItem(row, m_list->code, code);
-    if (m_list->number == 71) dw_initial->setItem(row, "varseq", code);
+    if (m_list->number == MasterList::Variables) dw_initial->setItem(row, "varseq", code);
 }
 
 const CodeUses& w_masteritems::uses() const {
-    return m_list->number == 61 ? entityUses(int(m_place.front().integer())) : m_list->uses;
+    return m_list->number == MasterList::Entities ? entityUses(int(m_place.front().integer())) : m_list->uses;
 }
 
 static bool agrees(const QString& title, const QString& question) {

@@ -6,6 +6,8 @@
 
 /// A list of codes as w_masteritems keeps it.
 struct MasterList {
+    /// Those that differ from the others.
+    enum Number { Media = 13, Fonts = 51, Entities = 61, Banks = 62, Branches = 63, Variables = 71 };
     int number = 0; ///< parameter of the window
     QString title = {};
     QString form = {}; ///< data window
@@ -18,8 +20,8 @@ struct MasterList {
     int first = 1, end = 99;
     QString numbered = {}; ///< the part of the code that counts up, where that isn't all of it
 
-    int shown =
-        0; ///< VISIBLE_YN of items that are in use, hidden ones have the next value; noFlag: no such column
+    /// VISIBLE_YN of items that are in use; hidden ones have the next value. noFlag: there is no such column.
+    int shown = 0;
     CodeUses uses = {};
 };
 constexpr int noFlag = -1;
@@ -30,5 +32,5 @@ const MasterList& findMasterList(int number);
 /// The condition for the rows of a place, whose values a statement has from number `firstValue` on.
 QString ofPlace(const MasterList& list, int firstValue);
 
-/// Where the codes of one of the state-defined lists (61) are used.
+/// Where the codes of one of the state-defined lists are used.
 const CodeUses& entityUses(int list);

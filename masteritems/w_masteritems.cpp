@@ -59,11 +59,11 @@ void w_masteritems::attachScripts() {
         follow(row);
         cb_save->setEnabled(row > 0);
         dw_initial->setHighlight(row);
-        if (m_list->number == 51) showFontSample(*dw_initial, row);
+        if (m_list->number == MasterList::Fonts) showFontSample(*dw_initial, row);
     };
     dw_initial->on.itemchanged = [this](int row, const QString& column, const QString& text) {
         cb_save->setEnabled(true);
-        if (m_list->number == 51) showFontSample(*dw_initial, row, column, text);
+        if (m_list->number == MasterList::Fonts) showFontSample(*dw_initial, row, column, text);
         return 0;
     };
 }
@@ -85,17 +85,19 @@ void w_masteritems::setCaption(const QString& title) { setWindowTitle("Add / Mod
 
 void w_masteritems::ue_dwassign() {
     const int list = m_list->number;
-    const bool hasChoice = list == 61 || list == 62 || list == 63;
+    const bool hasChoice =
+        list == MasterList::Entities || list == MasterList::Banks || list == MasterList::Branches;
     ddlb_entities->setVisible(hasChoice);
-    dw_initial->setDefinition(list == 71 ? variablesOfState() : m_list->form);
+    dw_initial->setDefinition(list == MasterList::Variables ? variablesOfState() : m_list->form);
     if (hasChoice) {
         fillList(ddlb_entities,
-                 list == 61 ? "select TABLE_ID || ' - ' || trim(TABLE_DESC) from "
-                              "VEMU2K_ENTITYTABLEMASTER order by TABLE_ID"
-                            : "select BLKCD || ' - ' || trim(BLKNAME) from VEMU2K_BLOCK order by BLKCD");
+                 list == MasterList::Entities
+                     ? "select TABLE_ID || ' - ' || trim(TABLE_DESC) from "
+                       "VEMU2K_ENTITYTABLEMASTER order by TABLE_ID"
+                     : "select BLKCD || ' - ' || trim(BLKNAME) from VEMU2K_BLOCK order by BLKCD");
         ddlb_entities->selectItem(1);
         ddlb_entities->setFocus();
-        if (list != 63) entityChosen();
+        if (list != MasterList::Branches) entityChosen();
     } else {
         showItems({gyear});
     }
@@ -104,11 +106,11 @@ void w_masteritems::ue_dwassign() {
 
 void w_masteritems::entityChosen() {
     const QString code = chosenCode(ddlb_entities);
-    if (m_list->number == 61) {
+    if (m_list->number == MasterList::Entities) {
         showItems({code.toInt()});
         return setCaption(trimmed(ddlb_entities->text()));
     }
-    if (m_list->number == 62) return showItems({code});
+    if (m_list->number == MasterList::Banks) return showItems({code});
     m_place.clear();
     showNothing();
     fillList(ddlb_bank,

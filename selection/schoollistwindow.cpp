@@ -12,7 +12,7 @@
 SchoolListWindow::SchoolListWindow(Kind kind, const QString& title)
     : Window(kind), ddlb_blk(add<DropDownList>("ddlb_blk")), ddlb_vil(add<DropDownList>("ddlb_vil")),
       ddlb_cls(add<DropDownList>("ddlb_cls")), dw_schlst(add<DataView>("dw_schlst")),
-      st_3(add<Label>("st_3")), m_title(title) {
+      st_3(add<Label>("st_3", "Total Schools:")), m_title(title) {
     whenChosen(ddlb_blk, [this] { showBlock(); });
     whenChosen(ddlb_vil, [this] { showVillage(); });
     whenChosen(ddlb_cls, [this] { showCluster(); });
@@ -94,7 +94,7 @@ bool SchoolListWindow::hasSchools(const QString& place) {
 
     dw_schlst->setDefinition(QString());
     allowCommands(false);
-    showCount();
+    followRow(0);
     const bool isBlock = place.size() == 2;
     const QString missing = isBlock ? "Villages/Schools" : "Schools";
     messageBox("Error in retrieving schools",

@@ -5,8 +5,6 @@
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
-#include <QScrollBar>
-#include <QTest>
 
 class MasterItemsTest : public WindowTest {
 protected:
@@ -335,14 +333,4 @@ TEST_F(MasterItemsTest, TheSampleFollowsTheFontOfTheRow) {
     screenshot(window, "sample");
     answer(Answer::No);
     clickCloseBox(window);
-}
-TEST_F(MasterItemsTest, ZResize) {
-    Window& window = show(61);
-    const auto tell = [&](const char* what) {
-        std::cerr << what << " h " << items->horizontalScrollBar()->maximum() << items->horizontalScrollBar()->isVisible() << " v " << items->verticalScrollBar()->maximum() << " size " << items->width() << "x" << items->height() << " window " << window.width() << "\n";
-    };
-    window.showNormal(); window.resize(600, 300); settle(); QTest::qWait(100); tell("600");
-    window.resize(1300, 700); settle(); tell("1300"); QTest::qWait(100);  tell("1300 later");screenshot(window, "r2");
-    window.resize(600, 300); settle();QTest::qWait(100); tell("600");
-    window.showMaximized(); settle(); tell("max"); QTest::qWait(100); tell("max later"); screenshot(window, "r3"); tell("shot");
 }

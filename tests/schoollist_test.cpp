@@ -100,6 +100,21 @@ TEST_F(SchoolListTest, ABlockShowsItsSchoolsOfTheYear) {
                                      "initialized before/upto \"2009-10\"."));
     EXPECT_EQ(count(window), "Total Schools: 0");
     EXPECT_FALSE(window.menu()->isEnabled("m_enter"));
+    list(window).setFocus();
+    press(window, "Return"); // the school that stood there before isn't meant
+}
+
+TEST_F(SchoolListTest, ABlockWithoutRecordsOfTheYearOffersToMakeThem) {
+    gyear = "2010-11";
+    Window& window = openList();
+    inNextWindow([](Window& dialog) {
+        EXPECT_EQ(dialog.className(), "w_message");
+        EXPECT_EQ(dialog.parameter().text(), "03Generating data...");
+        addSchoolYear("0300101", "SCHOOL", "2010-11");
+        dialog.close();
+    });
+    choose(window, "ddlb_blk", "03 - Block 03");
+    EXPECT_EQ(schools(window), "0300101");
 }
 
 TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {

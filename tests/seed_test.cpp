@@ -11,6 +11,7 @@
 #include "seed/wf_create_grouptable.h"
 #include "tests/support/census.h"
 #include "tests/support/print.h"
+#include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
 namespace {
@@ -22,8 +23,6 @@ QString result(const QString& sql) {
     for (const Value& value : rows.values) texts << (value.isNull() ? "null" : value.text());
     return texts.join(' ');
 }
-
-void change(const QString& sql) { EXPECT_TRUE(tran_orcl.execute(sql)) << tran_orcl.SQLErrText.toStdString(); }
 
 /// What the frame does at every start.
 bool start() {
@@ -81,25 +80,25 @@ TEST_F(SeedTest, ANewDatabaseIsCompleteAndStaysAsItIs) {
 }
 
 TEST_F(SeedTest, WhatTheOfficeMadeOfTheListsStays) {
-    change("update VEMU2K_SCHCAT set SCHCAT_DESC = 'Primary (I-V)' where SCHCAT_ID = 1");
-    change("insert into VEMU2K_ENTITYMASTER (TABLE_ID, ENTITY_ID, ENTITY_DESC, PREDEFINED) values (4, 7, "
-           "'Own', 1)");
-    change("update VEMU2K_TCHAQUAL set VISIBLE_YN = 1, LANGUAGE_DESC = 'own' where TCHAQUAL_ID = 4");
-    change("update VEMU2K_ENTITYMASTER set VISIBLE_YN = 1 where TABLE_ID = 1 and ENTITY_ID = 3");
-    change("update VEMU2K_DWSHOWMASTER set SHOW_Y0N1 = 1 where DWID = 5");
-    change("update VEMU2K_SUBGRP set LANGUAGE_DESC = 'own' where SUBGRP_ID = 2");
-    change("insert into VEMU2K_SUBGRP (SUBGRP_ID, SUBGRP_DESC, PREDEFINED) values (5, 'Own', 1)");
+    run("update VEMU2K_SCHCAT set SCHCAT_DESC = 'Primary (I-V)' where SCHCAT_ID = 1");
+    run("insert into VEMU2K_ENTITYMASTER (TABLE_ID, ENTITY_ID, ENTITY_DESC, PREDEFINED) values (4, 7, "
+        "'Own', 1)");
+    run("update VEMU2K_TCHAQUAL set VISIBLE_YN = 1, LANGUAGE_DESC = 'own' where TCHAQUAL_ID = 4");
+    run("update VEMU2K_ENTITYMASTER set VISIBLE_YN = 1 where TABLE_ID = 1 and ENTITY_ID = 3");
+    run("update VEMU2K_DWSHOWMASTER set SHOW_Y0N1 = 1 where DWID = 5");
+    run("update VEMU2K_SUBGRP set LANGUAGE_DESC = 'own' where SUBGRP_ID = 2");
+    run("insert into VEMU2K_SUBGRP (SUBGRP_ID, SUBGRP_DESC, PREDEFINED) values (5, 'Own', 1)");
     const QStringList before = everything();
 
     ASSERT_TRUE(start() && f_populate_entitymaster());
-    change("delete from VEMU2K_SUPPVAR");
+    run("delete from VEMU2K_SUPPVAR");
     EXPECT_EQ(changedSince(before), "");
 }
 
 TEST_F(SeedTest, FixedCodesComeBack) {
-    change("delete from VEMU2K_SCHMGT where SCHMGT_ID = 8");
-    change("update VEMU2K_TCHAQUAL set TCHAQUAL_DESC = 'x', TCHAQUAL_PARENT = 1, LANGUAGE_DESC = null "
-           "where TCHAQUAL_ID = 4");
+    run("delete from VEMU2K_SCHMGT where SCHMGT_ID = 8");
+    run("update VEMU2K_TCHAQUAL set TCHAQUAL_DESC = 'x', TCHAQUAL_PARENT = 1, LANGUAGE_DESC = null "
+        "where TCHAQUAL_ID = 4");
     ASSERT_TRUE(start());
     EXPECT_EQ(result("select SCHMGT_DESC, SCHMGT_PARENT from VEMU2K_SCHMGT where SCHMGT_ID = 8"),
               "Un-Recognised 7");
@@ -109,14 +108,14 @@ TEST_F(SeedTest, FixedCodesComeBack) {
 }
 
 TEST_F(SeedTest, AnOlderDatabaseGetsWhatItLacks) {
-    change("drop view VEMU2K_V_ENRAGEBYCASTE09");
+    run("drop view VEMU2K_V_ENRAGEBYCASTE09");
     for (const char* table :
          {"VEMU2K_SUBGRP", "VEMU2K_CASTE", "VEMU2K_ENRBYSUBJECTGRP", "VEMU2K_ENRAGEBYCASTE",
           "VEMU2K_FONTMASTER", "VEMU2K_REGIONALDESC", "VEMU2K_POPDROPBYAGE", "VEMU2K_ENROLAGE2"})
-        change(QString("drop table ") + table);
-    change("create table VEMU2K_ENROLAGE2 (SCHCODE text, AC_YEAR text, CURNEW_1B number, C1BSC number)");
-    change("insert into VEMU2K_ENROLAGE2 values ('0100101', '2009-10', 7, 3)");
-    change("alter table VEMU2K_WATER drop column LANGUAGE_DESC");
+        run(QString("drop table ") + table);
+    run("create table VEMU2K_ENROLAGE2 (SCHCODE text, AC_YEAR text, CURNEW_1B number, C1BSC number)");
+    run("insert into VEMU2K_ENROLAGE2 values ('0100101', '2009-10', 7, 3)");
+    run("alter table VEMU2K_WATER drop column LANGUAGE_DESC");
 
     ASSERT_TRUE(start());
     EXPECT_EQ(result("select count(*) from pragma_table_info('VEMU2K_ENROLAGE2')"), "99");
@@ -129,9 +128,9 @@ TEST_F(SeedTest, AnOlderDatabaseGetsWhatItLacks) {
 }
 
 TEST_F(SeedTest, AListThatCannotBeRefilledStaysWhole) {
-    change("delete from VEMU2K_DISTLIST where DIST_CODE in ('0101', '1501')");
-    change("create trigger full before insert on VEMU2K_DISTLIST when new.DIST_CODE = '1501' "
-           "begin select raise(abort, 'the disk is full'); end");
+    run("delete from VEMU2K_DISTLIST where DIST_CODE in ('0101', '1501')");
+    run("create trigger full before insert on VEMU2K_DISTLIST when new.DIST_CODE = '1501' "
+        "begin select raise(abort, 'the disk is full'); end");
     QStringList lines;
     EXPECT_FALSE(f_insert_distlist({.line = [&](const QString& line) { lines << line; }}));
     EXPECT_EQ(lines, QStringList("Error in Insert Into VEMU2K_DISTLIST : the disk is full"));
@@ -155,20 +154,19 @@ TEST_F(SeedTest, DroppingTakesAllTablesButTheCaptionsAndReportsEachFailure) {
 }
 
 TEST_F(SeedTest, SummariesAddUpTheCastesOfASchoolYear) {
-    change("create view OTHER as select 1");
-    for (const char* row : {"0, 0, 9", "1, 1, 10", "1, 2, 5", "1, 4, null", "2, 5, 3"})
-        change(QString("insert into VEMU2K_ENROLMENT09 (SCHCODE, AC_YEAR, ITEMIDGROUP, CASTEID, C1_B) "
-                       "values ('0100101', '2009-10', %1)")
-                   .arg(row));
-    change("insert into VEMU2K_DISABILITY09 (SCHCODE, AC_YEAR, DISABILITY_TYPE, C1_B) values ('0100101', "
-           "'2009-10', 1, 2)");
-    EXPECT_EQ(result("select SCHCODE, AC_YEAR, ITEMIDGROUP, C1_B, CPP_G from VEMU2K_V_ENROLMENT09_TOTAL"),
-              "0100101 2009-10 1 15 0");
-    EXPECT_EQ(result("select count(*), sum(C1_B) from VEMU2K_V_ENROLMENT09"), "5 27");
-    EXPECT_EQ(result("select C1B, C12G from VEMU2K_V_ENRCWSN09"), "2 0");
+    openDistrict();
+    run("update VEMU2K_ENROLMENT09 set C1_B = 1 + CASTEID where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
+    run("update VEMU2K_ENROLMENT09 set C1_B = null where CASTEID = 4");
+    run("update VEMU2K_DISABILITY09 set C1_B = 2 where DISABILITY_TYPE < 3 and SCHCODE = '0200101'");
+    EXPECT_EQ(result("select AC_YEAR, C1_B, CPP_G from VEMU2K_V_ENROLMENT09_TOTAL where SCHCODE = '0100101' "
+                     "order by 1"),
+              "2008-09 0 0 2009-10 9 0");
+    EXPECT_EQ(result("select count(*) from VEMU2K_V_ENROLMENT09"),
+              result("select count(*) from VEMU2K_ENROLMENT09"));
+    EXPECT_EQ(result("select distinct C1B, C12G from VEMU2K_V_ENRCWSN09 where SCHCODE = '0200101'"), "4 0");
 
-    change("drop view VEMU2K_V_ENROLMENT09_TOTAL");
-    change("create view VEMU2K_V_ENROLMENT09_TOTAL as select 'all castes' as C1_B");
+    run("drop view VEMU2K_V_ENROLMENT09_TOTAL");
+    run("create view VEMU2K_V_ENROLMENT09_TOTAL as select 'all castes' as C1_B");
     ASSERT_TRUE(createSummaryViews());
-    EXPECT_EQ(result("select C1_B from VEMU2K_V_ENROLMENT09_TOTAL"), "15");
+    EXPECT_EQ(result("select sum(C1_B) from VEMU2K_V_ENROLMENT09_TOTAL"), "9");
 }

@@ -12,9 +12,10 @@ bool PendingWork::isPending() const { return !sqlite3_get_autocommit(m_database)
 bool PendingWork::begin() {
     if (!isPending()) {
         if (!command(m_database, "begin immediate")) return false;
-        m_startingUnits = int(m_units.size());
+        m_savepoints = m_startingUnits = int(m_units.size());
     }
-    // Units get their savepoints with their first writing, and again after a commit inside them.
+    // Units get their savepoints with their first writing, except for those with which the transaction begins:
+    // these are undone with it, and a savepoint would make every statement slower than the last.
     for (; m_savepoints < int(m_units.size()); ++m_savepoints)
         if (!command(m_database, "savepoint unit" + QByteArray::number(m_savepoints))) return false;
     return true;
@@ -66,7 +67,7 @@ bool PendingWork::keepUnit(int unit) {
         return false;
     }
     if (place < m_savepoints) {
-        command(m_database, "release unit" + QByteArray::number(place));
+        if (place >= m_startingUnits) command(m_database, "release unit" + QByteArray::number(place));
         m_savepoints = place;
         m_startingUnits = std::min(m_startingUnits, place);
     }

@@ -18,10 +18,10 @@ const MenuEntry m_test("m_test", [] {
                 {{"m_previous", "&Previous\tCtrl+P", "Back...", notes("previous")},
                  {"m_-1", "-"},
                  {"m_save", "&Save\tAlt+S", "Save the data...", notes("save"),
-                  toolButton("Save!", "Save && close")},
+                  toolButton("save", "Save && close")},
                  {"m_all", "&All\tCtrl+A", "", notes("all")}}),
         submenu("m_output", "&Output", "",
-                {{"m_print", "&Print\tCtrl+P", "", notes("print"), toolButton("NoSuchPicture!", "Print", gapBefore)},
+                {{"m_print", "&Print\tCtrl+P", "", notes("print"), toolButton("nosuchpicture", "Print", gapBefore)},
                  {"m_preview", "Pre&view\tAlt+V", "",
                   [](Window& window) {
                       const bool on = !window.menu()->isChecked("m_preview");
@@ -29,9 +29,9 @@ const MenuEntry m_test("m_test", [] {
                       journal << (on ? "preview on" : "preview off");
                   }},
                  submenu("m_zoom", "&Zoom", "",
-                         {{"m_25%", "&25%", "", triggers("Ue_Zoom", 25), toolButton("Replace!", "25%")},
+                         {{"m_25%", "&25%", "", triggers("Ue_Zoom", 25), toolButton("zoom", "25%")},
                           {"m_normal", "&Normal", "", triggers("Ue_Zoom", 100)}},
-                         toolButton("Search!", "Zoom", gapBefore), MenuItem::Disabled),
+                         toolButton("zoom", "Zoom", gapBefore), MenuItem::Disabled),
                  submenu("m_block", "&Entities\tShift+B", "", {{"m_missing", "Gone...", "", opens("w_gone")}})}),
         {"m_exit", "E&xit", "Leave...", closes()}};
 });
