@@ -45,7 +45,12 @@ void makeDistrict(int blocks, int years) {
         "(SCHCODE, AC_YEAR, SCHNAME, BLKCD, VILCODE, CLCODE, RURURB, SCHCAT, SCHTYPE, SCHMGT) "
         "select SCHCODE, year, SCHNAME, substr(SCHCODE, 1, 2), VILCODE, substr(SCHCODE, 1, 2) || '0001', "
         "1, 1 + substr(SCHCODE, 5, 1) % 8, 3, 1 from years, VEMU2K_SCHOOL");
-    run("insert into VEMU2K_ENRCENTXAM (SCHCODE, AC_YEAR) select code, year from years, schools");
+    for (const char* table : {"ENROLAGE", "ENROLAGE2", "ENRCENTXAM", "DISABILITY", "INCENTIVES"})
+        run(QString("insert into VEMU2K_%1 (SCHCODE, AC_YEAR) select code, year from years, schools")
+                .arg(table));
+    run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
+        "select code, year, value, 'Teacher ' || value, 1, 1, 1 "
+        "from years, schools, json_each('[1, 2, 3, 4, 5]')");
     run("insert into VEMU2K_ENROLMENT09 (SCHCODE, AC_YEAR, ITEMIDGROUP, CASTEID, C1_B, C1_G) "
         "select code, year, value in (1, 2, 3, 4), value, 10, 9 "
         "from years, schools, json_each('[0, 1, 2, 3, 4, 5]')");

@@ -1,4 +1,5 @@
 #include "app/globals.h"
+#include "bench/district.h"
 #include "bench/timing.h"
 #include "generate/carriedrows.h"
 #include "generate/f_generate_data.h"
@@ -6,7 +7,6 @@
 #include "platform/system/folders.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
-#include "seed/newdatabase.h"
 
 #include <QApplication>
 #include <QTemporaryDir>
@@ -17,40 +17,9 @@
 
 namespace {
 
-constexpr int blocks = 20, schools = 2'500, teachers = 5, runs = 5;
+constexpr int blocks = 20, runs = 5;
 const char* const yearlyTables[] = {"MASTER",     "ENROLAGE",   "ENROLAGE2", "ENRCENTXAM",
                                     "DISABILITY", "INCENTIVES", "TEACHER"};
-
-QString blockCode(int block) { return QString("%1").arg(block, 2, 10, QChar('0')); }
-
-void run(const QString& sql, const Values& values = {}) {
-    if (!tran_orcl.execute(sql, values)) qFatal("%s", qPrintable(tran_orcl.SQLErrText));
-}
-
-void makeDistrict() {
-    const QString fault = createDatabase("census", "user", "password", fillNewDatabase);
-    if (!fault.isEmpty()) qFatal("%s", qPrintable(fault));
-    tran_orcl.ServerName = "census";
-    tran_orcl.LogID = "user";
-    tran_orcl.LogPass = "password";
-    if (!tran_orcl.connect()) qFatal("%s", qPrintable(tran_orcl.SQLErrText));
-
-    run("insert into VEMU2K_MASTER (SCHCODE, AC_YEAR, SCHNAME, RURURB, BLKCD, VILCODE, SCHCAT, SCHTYPE, "
-        "SCHMGT) "
-        "with recursive school(n) as (select 0 union all select n + 1 from school where n < ?1 - 1), "
-        "coded(n, code) as (select n, printf('%02d%03d01', n % ?2 + 1, n / ?2) from school) "
-        "select code, '2009-10', 'School ' || n, 1, substr(code, 1, 2), substr(code, 1, 5), 1, 3, 1 from "
-        "coded",
-        {schools, blocks});
-    for (const char* table : {"ENROLAGE", "ENROLAGE2", "ENRCENTXAM", "DISABILITY", "INCENTIVES"})
-        run(QString("insert into VEMU2K_%1 (SCHCODE, AC_YEAR) select SCHCODE, AC_YEAR from VEMU2K_MASTER")
-                .arg(table));
-    for (int number = 1; number <= teachers; number++)
-        run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
-            "select SCHCODE, AC_YEAR, ?, 'Teacher', 1, 1, 1 from VEMU2K_MASTER",
-            {number});
-    tran_orcl.commit();
-}
 
 void emptyNextYear() {
     for (const char* table : yearlyTables)
@@ -61,7 +30,7 @@ void emptyNextYear() {
 void checkNextYear() {
     int made = 0;
     tran_orcl.selectInto("select count(*) from VEMU2K_TEACHER where AC_YEAR = '2010-11'", {}, made);
-    if (made != schools * teachers) qFatal("%d teachers", made);
+    if (made != 2'500 * 5) qFatal("%d teachers", made);
 }
 
 void generate() {
@@ -146,7 +115,7 @@ int main(int argc, char** argv) {
     testAnswers().on = true;
     testAnswers().fail = [](const QString& fault) { qFatal("%s", qPrintable(fault)); };
     gyear = "2009-10";
-    makeDistrict();
+    makeDistrict(blocks, 1);
 
     double shown = 0;
     testAnswers().windows.push_back([&](Window& dialog) {

@@ -17,7 +17,8 @@ static bool moveRecord(const TeacherTransfer& transfer) {
            tran_orcl.fail(SqlError::NoRow, "The school has no such teacher any more.");
 }
 
-/// Head teachers, teachers and language teachers have regular posts, all others count as para-teachers.
+/// Head teachers, teachers and language teachers have regular posts, all others count as para-teachers. A
+/// school that loses its last teacher keeps the post.
 static bool movePost(const TeacherTransfer& transfer) {
     if (transfer.from == transfer.to) return true;
     int isRegular = 0;
@@ -26,10 +27,13 @@ static bool movePost(const TeacherTransfer& transfer) {
                               {transfer.to, gyear, transfer.newNumber}, isRegular))
         return false;
     const QString posts = isRegular ? "TCHPOSN" : "PARAPOSN";
-    return tran_orcl.execute("update VEMU2K_MASTER set " + posts + " = max(" + posts +
-                                 " + case SCHCODE when ?2 then 1 else -1 end, 0) "
-                                 "where SCHCODE in (?1, ?2) and AC_YEAR = ?3",
-                             {transfer.from, transfer.to, gyear});
+    return tran_orcl.execute("update VEMU2K_MASTER set " + posts + " = " + posts +
+                                 " + 1 where SCHCODE = ? and AC_YEAR = ?",
+                             {transfer.to, gyear}) &&
+           tran_orcl.execute("update VEMU2K_MASTER set " + posts + " = max(" + posts +
+                                 " - 1, 0) where SCHCODE = ?1 and AC_YEAR = ?2 and exists "
+                                 "(select 1 from VEMU2K_TEACHER where SCHCODE = ?1 and AC_YEAR = ?2)",
+                             {transfer.from, gyear});
 }
 
 bool transferTeacher(const TeacherTransfer& transfer) {

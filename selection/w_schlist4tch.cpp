@@ -21,6 +21,7 @@ w_schlist4tch::w_schlist4tch() : SchoolListWindow(Child, "School to which teache
 }
 
 void w_schlist4tch::layOut() {
+    st_3->setText("Schools:");
     QGridLayout* choices = layOutChoices();
     choices->addWidget(st_3, 1, 3);
 

@@ -16,6 +16,7 @@ w_schselection::w_schselection() : SchoolListWindow(Frame, "V E M U 2 0 0 9 - Sc
     whenChosen(ddlb_schlist, [this] { showOnly(listFilter(ddlb_schlist->text())); });
     on(ddlb_searchlist, "selectionchanged", [this] { sle_search->clear(); });
     on(cb_search, "clicked", [this] { search(); });
+    connect(sle_search, &LineEdit::returnPressed, cb_search, &Button::click);
     on(cbx_list, "clicked", [this] {
         if (save())
             showBlock();
@@ -75,12 +76,18 @@ void w_schselection::allowCommands(bool allowed) {
         menu()->setEnabled(item, allowed);
     for (QWidget* control : std::initializer_list<QWidget*>{cb_search, ddlb_schlist, cbx_list})
         control->setEnabled(allowed);
-    ddlb_schlist->selectItem(1); // a new list begins without a filter
+    ddlb_schlist->selectItem(1); // a new list begins without filter and preview
+    menu()->setChecked("m_printpreview", false);
 }
 
 void w_schselection::search() {
     const char* column = ddlb_searchlist->selectedIndex() == 2 ? "schcode" : "vemu2k_school_schname";
     if (save()) showOnly(searchFor(sle_search->text(), column));
+}
+
+void w_schselection::ue_preview() {
+    dw_schlst->setPreview(!dw_schlst->isPreview());
+    menu()->setChecked("m_printpreview", dw_schlst->isPreview()); // a cell with a wrong text refuses it
 }
 
 void w_schselection::ue_filter() {

@@ -23,7 +23,7 @@ private slots:
     void ue_sort() { dw_schlst->sort(); }
     void ue_filter();
     void ue_print() { dw_schlst->print(); }
-    void ue_preview() { dw_schlst->setPreview(!dw_schlst->isPreview()); }
+    void ue_preview();
     void ue_zoom(int percent) { dw_schlst->setZoom(percent); }
     void ue_saveas() { dw_schlst->saveAs(); }
 

@@ -9,6 +9,8 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
+#include <QScrollBar>
+
 namespace {
 
 /// Stands in for the entry window.
@@ -86,7 +88,13 @@ TEST_F(SchoolListTest, ABlockShowsItsSchoolsOfTheYear) {
     EXPECT_EQ(list(window).definitionName(), "dw_schmstlst_xpanded");
     EXPECT_TRUE(window.menu()->isEnabled("m_enter"));
 
+    list(window).setCurrentColumn("vemu2k_master_edublkcd");
+    EXPECT_GT(list(window).horizontalScrollBar()->value(), 0);
+    chooseMenu(window, "m_output.m_printpreview");
+    EXPECT_TRUE(list(window).isPreview());
     choose(window, "ddlb_vil", "03002 - Village 03002");
+    EXPECT_FALSE(list(window).isPreview() || window.menu()->isChecked("m_printpreview"));
+    EXPECT_EQ(list(window).horizontalScrollBar()->value(), 0);
     EXPECT_EQ(schools(window), "0300201");
     EXPECT_EQ(list(window).definitionName(), "dw_schmstlst");
     click(window, "cbx_list");
@@ -302,7 +310,7 @@ TEST_F(SchoolListTest, FiltersAndSearchesReplaceEachOther) {
     choose(window, "ddlb_searchlist", "School Code");
     EXPECT_EQ(window.control<LineEdit>("sle_search")->text(), "");
     fill(window, "sle_search", "02");
-    click(window, "cb_search");
+    press(window, "Return");
     EXPECT_EQ(schools(window), "0300102 0300201");
 }
 

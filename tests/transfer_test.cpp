@@ -116,7 +116,7 @@ TEST_F(TransferTest, ATeacherTakesThePostAlong) {
     answerOk();
     click(window, "cb_transfer");
     EXPECT_EQ(teachers(), "02:1 02:2 02:3 02:7 02:8");
-    EXPECT_EQ(posts(), "0/0 4/2");
+    EXPECT_EQ(posts(), "0/1 4/2"); // which keeps the post
 
     answer(Answer::Yes); // a second click for the same one
     answerOk();
@@ -125,7 +125,7 @@ TEST_F(TransferTest, ATeacherTakesThePostAlong) {
     EXPECT_EQ(lastBox(),
               "Transfer Teacher: Error in Updating New (Max) Serial Number into Teacher Table The school has "
               "no such teacher any more.");
-    EXPECT_EQ(posts(), "0/0 4/2");
+    EXPECT_EQ(posts(), "0/1 4/2");
 }
 
 TEST_F(TransferTest, MovesWholeOrNotAtAll) {

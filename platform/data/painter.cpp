@@ -63,12 +63,12 @@ QRectF StripPainter::rectOf(const Place& place, const QPointF& origin, double le
 }
 
 QColor StripPainter::background(const Cell& cell) const {
+    const bool isHighlighted = m_band.highlighted > 0 && m_row.number() == m_band.highlighted;
     const QColor own = cell.background ? cell.background(m_row) : QColor();
-    if (own.isValid()) return own;
+    if (own.isValid()) return isHighlighted ? own.darker(120) : own;
     if (cell.look == Look::Head) return m_band.screen ? colours::head : colours::printedHead;
     if (!m_band.screen) return {};
     if (cell.look == Look::Total) return colours::total;
-    const bool isHighlighted = m_band.highlighted > 0 && m_row.number() == m_band.highlighted;
     if (isHighlighted && (cell.look == Look::Field || cell.look == Look::Display)) return colours::highlight;
     if (cell.look == Look::Field) return isEntryField(cell, m_row) ? colours::field : colours::sheet;
     return {};

@@ -7,6 +7,7 @@
 #include <QApplication>
 #include <QPainter>
 #include <QPaintEvent>
+#include <QScrollBar>
 
 DataView::DataView(QWidget* parent) : QAbstractScrollArea(parent), d(std::make_unique<Private>(*this)) {
     exposeCells();
@@ -42,6 +43,7 @@ void DataView::definitionAssigned() {
     d->criteria = {.order = definition().sort, .conditions = {}};
     d->wanted = -1;
     d->announced = {};
+    horizontalScrollBar()->setValue(0);
     setZoom(100);
     definitionChanged();
 }

@@ -6,6 +6,8 @@
 #include <QWheelEvent>
 
 DropDownList::DropDownList(QWidget* parent) : QComboBox(parent) {
+    // A list with a scroll bar, not one as high as the screen. First of all: Qt makes the list at once.
+    setStyleSheet("combobox-popup: 0");
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMaxVisibleItems(20);
 }
@@ -31,9 +33,13 @@ void DropDownList::reset() {
     m_textWidth = 0;
 }
 
-void DropDownList::setText(const QString& text) { setCurrentIndex(findText(text, Qt::MatchFixedString | Qt::MatchCaseSensitive)); }
+void DropDownList::setText(const QString& text) {
+    setCurrentIndex(findText(text, Qt::MatchFixedString | Qt::MatchCaseSensitive));
+}
 
-void DropDownList::selectItem(int number) { setCurrentIndex(number >= 1 && number <= count() ? number - 1 : -1); }
+void DropDownList::selectItem(int number) {
+    setCurrentIndex(number >= 1 && number <= count() ? number - 1 : -1);
+}
 
 int DropDownList::findItem(const QString& beginning, int after) const {
     return findBeginning(count(), beginning, after, [this](int i) { return itemText(i); });

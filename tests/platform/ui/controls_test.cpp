@@ -1,7 +1,9 @@
 #include "tests/platform/ui/journalwindow.h"
 #include "tests/support/windowtest.h"
 
+#include <QAbstractItemView>
 #include <QGroupBox>
+#include <QScrollBar>
 
 class ControlsTest : public WindowTest {
 protected:
@@ -173,6 +175,17 @@ TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {
     box.setSelected(1, true);
     box.setSelected(3, true);
     EXPECT_TRUE(box.isSelected(3) && !box.isSelected(2) && !box.isSelected(7));
+}
+
+TEST_F(ControlsTest, ALongListOpensWithAScrollBar) {
+    auto* villages = w->put<DropDownList>("villages");
+    for (int i = 1; i <= 250; i++) villages->addItem(QString("Village %1").arg(i));
+    show();
+    villages->setFocus();
+    press(*w, "Alt+Down");
+    EXPECT_TRUE(villages->view()->verticalScrollBar()->isVisible());
+    EXPECT_LT(villages->view()->height(), villages->screen()->geometry().height() / 2);
+    villages->hidePopup();
 }
 
 TEST_F(ControlsTest, ScriptsMayClearAllRadioButtonsOfAGroup) {

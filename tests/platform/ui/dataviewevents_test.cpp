@@ -171,6 +171,7 @@ TEST_F(DataViewEvents, EnterIsAcceptedThenPressesTheHiddenDefaultButton) {
 
 TEST_F(DataViewEvents, TypingGoesOnInAWindowShownAgain) {
     startAt(2, "pupils");
+    settle(); // the window has become active
     window.hide();
     settle();
     window.show();
