@@ -63,6 +63,7 @@ void ListWindow::whenChosen(DropDownList* list, std::function<void()> show) {
     on(list, "selectionchanged", [=, this] {
         if (!letGo()) return list->takeBack();
         show();
+        if (list->isBrowsed()) list->setFocus();
     });
 }
 
@@ -87,10 +88,12 @@ bool ListWindow::deleteCurrentRow(const std::function<bool()>& remove) {
 void ListWindow::showRefusal(const QString& title, const QString& text) {
     const UpdateFault fault = dw_initial->updateFault();
     const QString place = fault.row > 0 ? "Row " + QString::number(fault.row) + ": " : QString();
-    messageBox(title, (text.isEmpty() ? QString() : text + "\r\r") + place + tran_orcl.SQLErrText);
+    const QString reason = place + tran_orcl.SQLErrText;
+    // The box speaks of the row that is marked behind it.
     if (fault.row > 0) dw_initial->setCurrentRow(fault.row);
     if (!fault.column.isEmpty()) dw_initial->setCurrentColumn(fault.column);
     dw_initial->setFocus();
+    messageBox(title, (text.isEmpty() ? QString() : text + "\r\r") + reason);
 }
 
 void ListWindow::showNothing() {

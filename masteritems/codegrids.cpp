@@ -35,7 +35,7 @@ std::vector<Caption> completeCodeTable(Definition& d, const MasterList& list) {
     parent.initial = 99;
     d.columns[d.columnIndex("PREDEFINED")].initial = 1;
     return {{list.needed, "Sub-Category of", 30},
-            {"LANGUAGE_DESC", "Description in regional language", 40},
+            {"LANGUAGE_DESC", "Description in regional language", 50},
             {"VISIBLE_YN", list.shown == noFlag ? "" : "Visible", 8}};
 }
 
@@ -52,11 +52,16 @@ Definition gridOf(const MasterList& list) {
     if (isCodeTable(list)) std::ranges::move(completeCodeTable(d, list), std::back_inserter(captions));
     makeList(d, captions);
     findCell(d, list.code)->tab = 0;
+    findCell(d, list.name)->wrap = true;
     if (Cell* regional = findCell(d, "LANGUAGE_DESC")) {
+        regional->wrap = true;
         regional->font = "Kruti Dev 010";
         regional->points = 12;
     }
     if (list.shown != noFlag) markHidden(d, list.shown);
+    d.foot = {{.lines = {{{.name = "list", .text = list.title},
+                          {.text = "Page {page} of {pages}", .align = Align::Right}}},
+               .frame = false}};
     return d;
 }
 

@@ -29,17 +29,18 @@ Definition variables(const QString& condition = {}) {
         {"1 - School Particulars", 1}, {"2 - Infrastructure", 2}, {"3 - Teachers", 3}, {"4 - Enrolment", 4}};
 
     const std::vector<Caption> captions = {{"varid", "Varid"},
-                                           {"vargroup", "DCF Group / Section", 20},
+                                           {"vargroup", "DCF Group / Section", 19},
                                            {"varseq", "Sequence #"},
-                                           {"vardesc", "Variable Description", 45},
+                                           {"vardesc", "Variable Description", 58},
                                            {"vartype", "Variable Type", 13},
                                            {"varlen", "Length", 6},
-                                           {"varvalidation", "Valid/Possible Values", 20},
+                                           {"varvalidation", "Valid/Possible Values", 14},
                                            {"visible_yn", "Visible Yn"},
-                                           {"varvalue", "Variable value", 20}};
+                                           {"varvalue", "Variable value", 28}};
     const Cell title{.text = "State Defined Supplementary variables", .look = Look::Title};
     d.header.push_back({.lines = {{title}}, .frame = false});
     makeList(d, captions);
+    for (const char* text : {"vardesc", "varvalue"}) findCell(d, text)->wrap = true;
     markHidden(d, 1);
     return d;
 }

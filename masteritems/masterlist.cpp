@@ -150,7 +150,7 @@ const std::vector<MasterList>& masterLists() {
 }
 
 const MasterList& findMasterList(int number) {
-    static const MasterList none;
+    static const MasterList none{.shown = noFlag};
     for (const MasterList& list : masterLists())
         if (list.number == number) return list;
     return none;

@@ -28,15 +28,17 @@ w_masteritems::w_masteritems() : ListWindow("m_master_items") {
 }
 
 void w_masteritems::layOut() {
-    auto* st_6a = add<Label>("st_6a", " Build 26.10.2009 ");
-    st_6a->setColours(accent::yellow, accent::darkRed);
-    ddlb_entities = add<DropDownList>("ddlb_entities");
-    ddlb_entities->hide();
-    ddlb_bank = add<DropDownList>("ddlb_bank");
-    ddlb_bank->setEnabled(false);
+    // In the order of the Tab key, which goes from a list or block on to its items.
     ddlb_visible = add<DropDownList>("ddlb_visible");
     for (const char* item : {"9 - Select Option", "0 - Set all VISIBLE", "1 - Set all IN-VISIBLE"})
         ddlb_visible->addItem(item);
+    auto* st_6a = add<Label>("st_6a", "Build 26.10.2009");
+    st_6a->setColours(accent::yellow, accent::darkRed);
+    st_6a->setMargin(3);
+    ddlb_bank = add<DropDownList>("ddlb_bank");
+    ddlb_bank->setEnabled(false);
+    ddlb_entities = add<DropDownList>("ddlb_entities");
+    ddlb_entities->hide();
     st_reccnt->hide();
 
     auto* choices = new QHBoxLayout;
@@ -53,7 +55,7 @@ void w_masteritems::layOut() {
 void w_masteritems::attachScripts() {
     whenChosen(ddlb_entities, [this] { entityChosen(); });
     whenChosen(ddlb_bank, [this] { bankChosen(); });
-    whenChosen(ddlb_visible, [this] { visibilityChosen(); });
+    on(ddlb_visible, "selectionchanged", [this] { visibilityChosen(); });
     // Enter saves whatever was typed, in whichever row.
     dw_initial->on.rowfocuschanged = [this, follow = dw_initial->on.rowfocuschanged](int row) {
         follow(row);
@@ -65,6 +67,12 @@ void w_masteritems::attachScripts() {
         cb_save->setEnabled(true);
         if (m_list->number == MasterList::Fonts) showFontSample(*dw_initial, row, column, text);
         return 0;
+    };
+    // So does Tab at the end of a new item, instead of leaving it half done for the lists above.
+    dw_initial->on.passedend = [this] {
+        const bool isTyped = dw_initial->rowState(dw_initial->currentRow()) == RowState::NewChanged;
+        if (isTyped) save();
+        return int(isTyped);
     };
 }
 
@@ -105,14 +113,15 @@ void w_masteritems::ue_dwassign() {
 }
 
 void w_masteritems::entityChosen() {
-    const QString code = chosenCode(ddlb_entities);
+    const QString code = chosenCode(ddlb_entities), name = trimmed(ddlb_entities->text());
     if (m_list->number == MasterList::Entities) {
-        showItems({code.toInt()});
-        return setCaption(trimmed(ddlb_entities->text()));
+        showItems({code.toInt()}, name);
+        return setCaption(name);
     }
-    if (m_list->number == MasterList::Banks) return showItems({code});
+    if (m_list->number == MasterList::Banks) return showItems({code}, name);
     m_place.clear();
-    showNothing();
+    dw_initial->reset();
+    wf_setmenu(false);
     fillList(ddlb_bank,
              "select BANKID || ' - ' || BANK_NAME from VEMU2K_BANKMASTER where BLKCD = ? order by BANKID",
              {code});
@@ -121,17 +130,23 @@ void w_masteritems::entityChosen() {
 }
 
 void w_masteritems::bankChosen() {
-    dw_initial->setDefinition(m_list->form);
-    showItems({chosenCode(ddlb_entities), chosenCode(ddlb_bank)});
-    setCaption(trimmed(ddlb_bank->text()));
+    const QString name = trimmed(ddlb_bank->text());
+    showItems({chosenCode(ddlb_entities), chosenCode(ddlb_bank)}, name);
+    setCaption(name);
 }
 
 void w_masteritems::visibilityChosen() {
+    // It changes the whole list: a key pressed by chance only opens the box.
+    if (ddlb_visible->isBrowsed()) {
+        ddlb_visible->takeBack();
+        return ddlb_visible->showPopup();
+    }
     const QString title = "Set Visible ON/OFF", choice = chosenCode(ddlb_visible);
     if (choice != "0" && choice != "1") {
         messageBox(title, "Please select a valid option.");
         return ddlb_visible->setFocus();
     }
+    if (!letGo()) return ddlb_visible->takeBack();
     if (m_list->shown != noFlag) {
         const QString change =
             "update " + m_list->table + " set VISIBLE_YN = ?1 where " + ofPlace(*m_list, 2);
@@ -142,8 +157,9 @@ void w_masteritems::visibilityChosen() {
     if (!m_place.isEmpty()) showItems(m_place);
 }
 
-void w_masteritems::showItems(const Values& place) {
+void w_masteritems::showItems(const Values& place, const QString& name) {
     m_place = place;
+    if (!name.isEmpty()) dw_initial->setCellText("list", m_list->title + ": " + name);
     listParents();
     if (dw_initial->retrieve(place) < 0) return messageBox(gmodname, tran_orcl.SQLErrText);
     startNewRow();

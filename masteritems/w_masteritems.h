@@ -29,8 +29,9 @@ private:
     void entityChosen(); ///< a state-defined list or a block
     void bankChosen();
     void visibilityChosen();
-    void showItems(const Values& place); ///< with an entry row for a new one
-    void listParents();                  ///< the items under which others can be reported
+    /// With an entry row for a new one. `name` is what the user calls the place.
+    void showItems(const Values& place, const QString& name = {});
+    void listParents(); ///< the items under which others can be reported
 
     bool write();       ///< stores the list as it is; false: the user knows why not
     void startNewRow(); ///< with the next free code

@@ -94,7 +94,7 @@ TEST_F(MasterItemsTest, EnterStoresANewItemAndWaitsForTheNext) {
     press(window, "Tab");
     press(window, "3");
     answer(Answer::Yes);
-    press(window, "Return");
+    for (int i = 0; i < 3; i++) press(window, "Tab"); // on from its last cell
     EXPECT_EQ(stored(item + "11"), "Night school310");
 
     clickCell(*items, 2, "SCHCAT_DESC");
@@ -295,6 +295,21 @@ TEST_F(MasterItemsTest, SupplementaryVariablesBelongToTheirYear) {
     items->setCurrentRow(1);
     press(window, "Ctrl+D");
     EXPECT_EQ(stored("select VARID from VEMU2K_SUPPVAR where AC_YEAR = '2009-10'"), "16 60");
+    clickCloseBox(window);
+}
+
+TEST_F(MasterItemsTest, AKeyPressedByChanceShowsNoHiddenItem) {
+    run("update VEMU2K_SCHCAT set VISIBLE_YN = 1 where SCHCAT_ID = 3");
+    tran_orcl.commit();
+    Window& window = show(11);
+    for (int i = 0; i < 4; i++) press(window, "Tab"); // past the blank row
+    press(window, "Down");
+    const QString hidden = "select count(*) from VEMU2K_SCHCAT where VISIBLE_YN = 1";
+    EXPECT_EQ(stored(hidden), "1");
+    press(window, "Down"); // the list is open now
+    press(window, "Return");
+    EXPECT_EQ(stored(hidden), "0");
+    EXPECT_EQ(items->currentRow(), items->rowCount());
     clickCloseBox(window);
 }
 

@@ -32,12 +32,21 @@ std::vector<Part> partsOf(const std::vector<double>& edges, double room) {
     return parts;
 }
 
+/// The blank row for the next entry isn't part of a list.
+int printedStrips(const Layout& layout) {
+    const std::vector<Strip>& strips = layout.strips();
+    const Definition& definition = layout.store().definition();
+    const bool isPlainList = !definition.pagePerRow && definition.groups.empty();
+    const bool endsInEntry = !strips.empty() && layout.store().isEntryRow(strips.back().row);
+    return int(strips.size()) - (isPlainList && endsInEntry);
+}
+
 /// Fills pages with strips; `room` is their height.
 class PageCutter {
 public:
     PageCutter(const Layout& layout, double room)
-        : m_layout(layout), m_strips(layout.strips()), m_count(int(layout.strips().size())),
-          m_room(room + 0.01) {} // what was shrunk to fit does fit
+        : m_layout(layout), m_strips(layout.strips()), m_count(printedStrips(layout)), m_room(room + 0.01) {
+    } // what was shrunk to fit does fit
 
     std::vector<Layout::Page> cut();
 

@@ -23,6 +23,7 @@ public:
         std::function<void(int inserted, int updated, int deleted)> updateend;
         std::function<int(const Transaction& transaction, const UpdateFault& fault)> dberror; ///< 1 = no box
         std::function<void(int key)> keypressed; ///< before the key has its usual effect
+        std::function<int()> passedend;          ///< Tab behind the last cell; 1 = the focus stays here
         std::function<void()> losefocus; ///< for another control of this window; runs before its click
         std::function<void(int row)> clicked, doubleclicked;
     } on;

@@ -13,6 +13,9 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
     if (object != d->editor.widget()) return QAbstractScrollArea::eventFilter(object, event);
     switch (event->type()) {
     case QEvent::KeyPress: return d->takeKey(static_cast<QKeyEvent*>(event));
+    case QEvent::Show: // hidden, it lost its selection
+        if (!d->editor.isChanged()) d->editor.selectAll();
+        break;
     case QEvent::FocusIn: d->guard->watch(true); break;
     case QEvent::FocusOut:
         d->guard->watch(false);
@@ -157,6 +160,7 @@ bool DataView::focusNextPrevChild(bool next) {
     if (!d->accept() || d->steps != before) return true;
     const CellPosition from = d->editor.cell(), to = from.row ? d->neighbour(from, next) : CellPosition();
     if (to.row) return d->goTo(to), true;
+    if (next && d->raise(on.passedend) == 1) return true;
 
     d->passing = true;
     setFocus(); // the editor has no place of its own in the chain

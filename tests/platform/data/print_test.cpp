@@ -184,6 +184,11 @@ TEST(Print, WithoutRowsOnlyTheHeadings) {
     const std::vector<QStringList> pages = pagesOf(store, QSizeF(400, 400));
     ASSERT_EQ(pages.size(), 1);
     EXPECT_EQ(pages[0], QStringList({"Block | Code | Head0", "Page 1 of 1"}));
+
+    // The blank row in which a list ends isn't one.
+    store.setDefinition(schools());
+    store.insertEntryRow();
+    EXPECT_EQ(pagesOf(store, QSizeF(400, 400)).front(), pages[0]);
 }
 
 TEST(Print, ManyDataWindowsInOneFile) {
