@@ -15,8 +15,8 @@ static const DefinitionEntry dw_dwshowmaster("dw_dwshowmaster", [] {
         .table = "vemu2k_dwshowmaster",
         .keys = {"dwid"},
     };
-    makeList(d, {{"dwid", " Window #"},
-                 {"dwname", "Entry Screen Display Name", 46},
+    makeList(d, {{"dwid", " Window #", 9},
+                 {"dwname", "Entry Screen Display Name", 62},
                  {"show_y0n1", "Show / Display"}});
     const QString title =
         "D a t a     E n t r y     S c r e e n     D i s p l a y     O n   /   O f f     P r o p e r t i e s";

@@ -13,6 +13,7 @@ static const WindowEntry<w_dwshow> entry("w_dwshow");
 
 w_dwshow::w_dwshow() : Window(Modeless), dw_1(add<DataView>("dw_1")) {
     setWindowTitle("P r o p e r t i e s");
+    setWindowFlag(Qt::WindowMaximizeButtonHint);
     dw_1->setDefinition("dw_dwshowmaster");
     dw_1->setTransaction(tran_orcl);
 
@@ -23,7 +24,7 @@ w_dwshow::w_dwshow() : Window(Modeless), dw_1(add<DataView>("dw_1")) {
     auto* layout = new QVBoxLayout(body());
     layout->addWidget(cb_save, 0, Qt::AlignLeft);
     layout->addWidget(dw_1);
-    resize(680, 520);
+    resize(136 * fontMetrics().averageCharWidth(), 44 * fontMetrics().lineSpacing());
 }
 
 void w_dwshow::open() {

@@ -27,6 +27,7 @@ w_about::w_about()
     setColours(gb_1, accent::blue);
     auto* cb_1 = add<Button>("cb_1", "&Memory");
     m_buttons->insertWidget(1, cb_1);
+    setTabOrder(control("cb_2"), cb_1);
     on(cb_1, "clicked", [] { openWindow("w_freemem"); });
 }
 

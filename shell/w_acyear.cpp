@@ -160,10 +160,17 @@ bool w_acyear::closequery() {
         messageBox("Academic Year selection", "Invalid Academic Year.");
         return false;
     }
-    // What other windows still hold belongs to the year in use until now.
-    if (year != gyear && !closeOtherWindows({this, findWindow("w_main")})) return false;
+    if (year != gyear && !closeYearsWindows()) return false;
     apply(year);
     return true;
+}
+
+/// What lists and forms still hold belongs to the year in use until now.
+bool w_acyear::closeYearsWindows() {
+    QList<const Window*> others = {this, findWindow("w_main")};
+    for (const Window* window : openWindows())
+        if (window->kind() == Modeless) others << window; // progress, help, screen list
+    return closeOtherWindows(others);
 }
 
 void w_acyear::apply(const QString& year) {

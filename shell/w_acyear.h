@@ -24,6 +24,7 @@ private:
     void listYears();
     void offerListedYear();
     void offerTypedYear();
+    bool closeYearsWindows();
     void apply(const QString& year);
 
     ListBox* lb_year;

@@ -22,6 +22,12 @@ w_devteam::w_devteam() : Window(Modal) {
     auto* p_portrait = add<Picture>("p_portrait");
     p_portrait->setPicture("portrait.svg", {170, 210});
     p_portrait->setFrameStyle(QFrame::Panel | QFrame::Sunken);
+
+    auto* right = new QVBoxLayout;
+    right->setSpacing(12);
+    right->addWidget(person("mle_3", "team/first"));
+    right->addWidget(person("mle_2", "team/second"));
+    right->addWidget(person("mle_4", "team/third"));
     auto* cb_proceed = add<Button>("cb_proceed", "Done");
     setDefaultButton(cb_proceed);
     on(cb_proceed, "clicked", [this] { close(); });
@@ -34,11 +40,6 @@ w_devteam::w_devteam() : Window(Modal) {
                     Qt::AlignHCenter);
     left->addStretch();
     left->addWidget(cb_proceed, 0, Qt::AlignHCenter);
-    auto* right = new QVBoxLayout;
-    right->setSpacing(12);
-    right->addWidget(person("mle_3", "team/first"));
-    right->addWidget(person("mle_2", "team/second"));
-    right->addWidget(person("mle_4", "team/third"));
 
     auto* grid = new QGridLayout(body());
     grid->setSizeConstraint(QLayout::SetFixedSize);

@@ -75,7 +75,8 @@ void w_toolbars::place(Qt::ToolBarArea area) {
         m_frame->addToolBar(area, m_toolbar);
     } else if (!m_toolbar->isFloating()) {
         const QPoint corner = m_toolbar->mapToGlobal(QPoint(20, 20));
-        m_toolbar->setWindowFlags(Qt::Tool | Qt::FramelessWindowHint);
+        m_toolbar->setWindowFlags(Qt::Tool | Qt::CustomizeWindowHint | Qt::WindowTitleHint);
+        m_toolbar->setOrientation(Qt::Horizontal);
         m_toolbar->move(corner);
         m_toolbar->adjustSize();
     }

@@ -35,5 +35,5 @@ void switchMenuByYear(const QString& year) {
     tran_orcl.selectInto("select count(schcode) from vemu2k_school where inityear <= ?", {year}, schools);
     enable(entryItems, schools > 0);
 
-    if (newdcf) enable(formatItems, true);
+    enable(formatItems, newdcf);
 }

@@ -150,6 +150,7 @@ TEST_F(AcademicYearTest, TheProposedYearTurnsInOctober) {
 TEST_F(AcademicYearTest, OtherWindowsCloseInTheOldYearOrKeepIt) {
     for (const char* year : {"2008-09", "2009-10"}) addSchoolYear("0101001", "School", year);
     confirm("2009-10");
+    openWindow(new OpenedWindow); // of no year
     openWindow(new EntryWindow);
     openWindow(new EntryWindow);
     confirm("2009-10"); // the same year asks nothing of them
@@ -163,7 +164,7 @@ TEST_F(AcademicYearTest, OtherWindowsCloseInTheOldYearOrKeepIt) {
         click(years, "cb_close");
         EXPECT_FALSE(years.isClosed());
         EXPECT_EQ(gyear, "2009-10");
-        EXPECT_EQ(openWindows().size(), 3);
+        EXPECT_EQ(openWindows().size(), 4);
 
         answer(Answer::Yes);
         answer(Answer::Yes);
@@ -171,7 +172,7 @@ TEST_F(AcademicYearTest, OtherWindowsCloseInTheOldYearOrKeepIt) {
     });
     openWindow("w_acyear");
     EXPECT_EQ(gyear, "2008-09");
-    EXPECT_EQ(openWindows(), QList<Window*>{m_frame});
+    EXPECT_EQ(openWindows(), QList<Window*>({m_frame, &openedWindow("OpenedWindow")}));
     EXPECT_EQ(EntryWindow::asked, QStringList({"2009-10", "2009-10", "2009-10"}));
 }
 

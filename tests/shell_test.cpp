@@ -46,7 +46,6 @@ TEST_F(ShellTest, ThePersonBoxWithTheFocusIsRed) {
                 if (team.control(box)->palette().color(QPalette::Text) == Qt::red) names << box;
             return names;
         };
-        click(team, "mle_3");
         EXPECT_EQ(red(), QStringList("mle_3"));
         press(team, "Tab");
         EXPECT_EQ(red(), QStringList("mle_2"));

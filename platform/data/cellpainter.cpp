@@ -64,7 +64,8 @@ void CellPainter::drawText(const Place& place, const QRectF& rect) {
     if (m_painter.font() != face.font) m_painter.setFont(face.font);
     const Align usual = isNumber ? Align::Right : place.heads ? Align::Centre : Align::Left;
     const Align align = place.cell->align == Align::Auto ? usual : place.cell->align;
-    double y = room.center().y() - double(lines.size()) * face.lineHeight / 2 + face.ascent;
+    const double height = double(lines.size()) * face.lineHeight;
+    double y = face.ascent + (place.cell->lines > 1 ? room.top() : room.center().y() - height / 2);
     for (const QString& line : lines) {
         const double free = align == Align::Left ? 0 : room.width() - face.width(line);
         m_painter.drawText(QPointF(room.left() + (align == Align::Centre ? free / 2 : free), y), line);

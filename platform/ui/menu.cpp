@@ -118,10 +118,10 @@ void Menu::Private::addButton(const ToolButton& button, QAction* action) {
         QObject::connect(action, &QAction::enabledChanged, ownAction, &QAction::setEnabled);
         action = ownAction;
     }
-    const QString tip = QString(button.tip).replace("&&", "&").trimmed();
+    const QString text = button.tip.trimmed();
     action->setIcon(findIcon(button.picture));
-    action->setIconText(tip); // seen when there is no icon
-    action->setToolTip(tip);
+    action->setIconText(text);
+    action->setToolTip(QString(text).replace("&&", "&"));
     toolbar->addAction(action);
     if (action->menu())
         qobject_cast<QToolButton*>(toolbar->widgetForAction(action))->setPopupMode(QToolButton::InstantPopup);
