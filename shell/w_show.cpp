@@ -98,10 +98,8 @@ void w_show::connectDatabase() {
 }
 
 void w_show::remember(bool wanted) {
-    if (!wanted) {
-        settings().write(settingsGroup, {{"Connect", ""}, {"User", ""}, {"UsrPass", ""}});
-        return;
-    }
-    settings().write(settingsGroup, {{"Connect", cnt_string}, {"User", usr_name}});
-    settings().writeSecret(settingsGroup, "UsrPass", usr_pass);
+    settings().write(settingsGroup, {{"Connect", wanted ? cnt_string : ""},
+                                     {"User", wanted ? usr_name : ""},
+                                     {"UsrPass", ""}}); // never another login's
+    if (wanted) settings().writeSecret(settingsGroup, "UsrPass", usr_pass);
 }

@@ -14,17 +14,17 @@ bool PendingWork::begin() {
         if (!command(m_database, "begin immediate")) return false;
         m_savepoints = m_startingUnits = int(m_units.size());
     }
-    // Units get their savepoints with their first writing, except for those with which the transaction begins:
-    // these are undone with it, and a savepoint would make every statement slower than the last.
+    // Units get their savepoints with their first writing, except for those with which the transaction
+    // begins: these are undone with it, and a savepoint would make every statement slower than the last.
     for (; m_savepoints < int(m_units.size()); ++m_savepoints)
         if (!command(m_database, "savepoint unit" + QByteArray::number(m_savepoints))) return false;
     return true;
 }
 
 SqlFault PendingWork::commit() {
-    if (m_isLost) {
+    if (m_loss) {
         lose();
-        m_isLost = false;
+        m_loss.reset();
         return {SqlError::Other, "Earlier work could not be saved and was undone."};
     }
     if (isPending() && !command(m_database, "commit")) {
@@ -46,9 +46,11 @@ void PendingWork::rollBack() {
 }
 
 void PendingWork::lose() {
+    const int answering = m_startingUnits - 1;
+    m_loss = Loss{.units = int(m_units.size()),
+                  .answering = m_loss ? std::min(m_loss->answering, answering) : answering};
     rollBack();
     restoreFrom(-1);
-    m_isLost = true;
 }
 
 int PendingWork::beginUnit() {
@@ -62,7 +64,7 @@ int PendingWork::place(int unit) const {
 
 bool PendingWork::keepUnit(int unit) {
     const int place = this->place(unit);
-    if (m_isLost || place == int(m_units.size())) {
+    if (place == int(m_units.size()) || (m_loss && place < m_loss->units)) {
         undoUnit(unit);
         return false;
     }
@@ -71,7 +73,7 @@ bool PendingWork::keepUnit(int unit) {
         m_savepoints = place;
         m_startingUnits = std::min(m_startingUnits, place);
     }
-    m_units.resize(place);
+    closeUnits(place);
     for (Restoring& restoring : m_restorings) restoring.place = std::min(restoring.place, place - 1);
     return true;
 }
@@ -87,8 +89,15 @@ void PendingWork::undoUnit(int unit) {
         command(m_database, "release " + savepoint);
         m_savepoints = place;
     }
-    m_units.resize(place);
+    closeUnits(place);
     restoreFrom(place);
+}
+
+void PendingWork::closeUnits(int place) {
+    m_units.resize(place);
+    if (!m_loss) return;
+    m_loss->units = std::min(m_loss->units, place);
+    if (place <= m_loss->answering) m_loss.reset();
 }
 
 void PendingWork::whenUndone(std::function<void()> restore) {

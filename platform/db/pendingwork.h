@@ -3,6 +3,7 @@
 #include "platform/db/fault.h"
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 /// The pending transaction of a connection, and the units of work inside it.
@@ -14,7 +15,8 @@ public:
     bool begin(); ///< before a statement that writes
     SqlFault commit();
     void rollBack(); ///< before anything was written
-    /// SQLite itself has given up the transaction, on a full disk for instance: the next commit will say so.
+    /// SQLite itself has given up the transaction, on a full disk for instance. No unit that was open can be
+    /// kept any more, and the next commit says so unless all that was pending belonged to one of them.
     void lose();
 
     // Units of work, known by a number. After a commit inside one, undoing it goes back to that commit.
@@ -29,7 +31,12 @@ private:
         int place; ///< of its unit; -1: of the transaction
         std::function<void()> restore;
     };
+    struct Loss {
+        int units;     ///< so many of the open ones can't be kept
+        int answering; ///< place of the unit whose end settles it; -1: the next commit does
+    };
     int place(int unit) const;
+    void closeUnits(int place); ///< that one and those inside it
     void restoreFrom(int place);
 
     sqlite3* m_database;
@@ -38,7 +45,7 @@ private:
     int m_lastUnit = 0;
     int m_savepoints = 0;    ///< so many units have written, and so have a savepoint
     int m_startingUnits = 0; ///< so many of these were open when the transaction began
-    bool m_isLost = false;   ///< until a commit has reported it
+    std::optional<Loss> m_loss;
 };
 
 /// Runs a command without values or result.

@@ -33,7 +33,8 @@ void setColours(QWidget* control, const QColor& text, const QColor& background) 
 }
 
 void setAccessKey(QWidget* control, char letter) {
-    auto* shortcut = new QShortcut(QKeySequence(Qt::ALT | Qt::Key(QChar(letter).toUpper().unicode())), control);
+    auto* shortcut =
+        new QShortcut(QKeySequence(Qt::ALT | Qt::Key(QChar(letter).toUpper().unicode())), control);
     QObject::connect(shortcut, &QShortcut::activated, control,
                      [control] { control->setFocus(Qt::ShortcutFocusReason); });
 }

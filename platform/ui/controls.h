@@ -145,6 +145,7 @@ public:
 
 protected:
     StepEnabled stepEnabled() const override { return StepUpEnabled | StepDownEnabled; }
+    void wheelEvent(QWheelEvent* event) override;
 
 private:
     int m_lowest = 0, m_highest = 9999;

@@ -71,7 +71,7 @@ void DataView::Private::arrange() {
     sheet.fitScrollBars();
     const int row = view.currentRow(), column = row ? openColumn(row) : -1;
     const CellPosition cell = column < 0 ? CellPosition() : CellPosition{row, column};
-    if (std::exchange(reveal, false)) sheet.show({row, column});
+    if (view.isVisible() && std::exchange(reveal, false)) sheet.show({row, column}); // now it has its size
     if (cell != editor.cell()) {
         steps++;
         sheet.redraw(editor.cell());

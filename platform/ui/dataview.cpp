@@ -179,12 +179,12 @@ void DataView::paintEvent(QPaintEvent* event) {
 
 bool DataView::event(QEvent* event) {
     // Before Qt decides which scroll bars it shows.
-    if (event->type() == QEvent::Resize) d->arrange();
+    if (event->type() == QEvent::Resize || event->type() == QEvent::Show) d->arrange();
     return QAbstractScrollArea::event(event);
 }
 
 void DataView::resizeEvent(QResizeEvent*) {
-    d->reveal = d->editor.hasFocus();
+    d->reveal |= d->editor.hasFocus();
     d->arrange();
 }
 

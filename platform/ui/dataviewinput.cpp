@@ -180,7 +180,7 @@ void DataView::focusInEvent(QFocusEvent* event) {
     d->settle();
     if (!d->editor.isOpen()) return;
     d->editor.widget()->setFocus(Qt::OtherFocusReason);
-    if (!returning && event->reason() != Qt::MouseFocusReason) d->editor.selectAll();
+    if (!returning) d->editor.selectAll(); // a click into a cell puts the caret there afterwards
 }
 
 void DataView::mousePressEvent(QMouseEvent* event) {

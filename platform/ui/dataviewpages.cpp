@@ -32,16 +32,21 @@ int DataView::page() const { return d->preview.page(d->sheet.layout()); }
 int DataView::pageCount() const { return d->preview.count(d->sheet.layout()); }
 
 int DataView::print(bool cancelDialog) {
-    if (definition().detail.empty() || !d->accept()) return -1;
+    const QString title = definition().title;
+    if (definition().detail.empty() || !d->accept() || !preparePrinter(title)) return -1;
     QPrinter& device = printer();
-    device.setDocName(definition().title);
+    device.setDocName(title);
     PrintJob job(device);
     std::optional<PrintProgress> progress;
+    bool goesOn = true;
     if (cancelDialog) {
-        progress.emplace(definition().title, pageCount());
-        job.beforePage = [&](int page) { return progress->show(page); };
+        progress.emplace(title, pageCount());
+        job.beforePage = [&](int page) { return goesOn = progress->show(page); };
     }
-    return job.print(*this) && job.end() ? 1 : -1;
+    if (job.print(*this) && job.end()) return 1;
+    progress.reset();
+    if (goesOn) messageBox(title.isEmpty() ? "Print" : title, "This could not be printed.");
+    return -1;
 }
 
 bool DataView::sort() {

@@ -3,12 +3,21 @@
 #include "platform/ui/script.h"
 #include "platform/ui/windowsystem.h"
 
-#include <QApplication>
+#include <QFontDatabase>
+#include <QGridLayout>
 #include <QMessageBox>
 
 namespace {
 
 QString invalidTitle = "Invalid value";
+
+/// Qt leaves too little room for the title beside the window manager's buttons.
+void fitTitle(QMessageBox& box) {
+    const QFontMetrics letters(QFontDatabase::systemFont(QFontDatabase::TitleFont));
+    const int width = letters.horizontalAdvance(box.windowTitle()) + 120;
+    if (auto* grid = qobject_cast<QGridLayout*>(box.layout()))
+        grid->addItem(new QSpacerItem(width, 0), grid->rowCount(), 0, 1, grid->columnCount());
+}
 
 /// The number of the button: the user's, or the one prepared by a test.
 int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
@@ -27,9 +36,12 @@ int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
     }
     QString lines = text;
     lines.replace("\r\n", "\n").replace('\r', '\n').replace('\t', "        ");
-    QMessageBox box(icon, title, lines, buttons, QApplication::activeWindow());
+    QWidget* const about = WindowSystem::instance().front();
+    if (about && !about->isActiveWindow()) about->raise(); // so that it can be seen what the box is about
+    QMessageBox box(icon, title, lines, buttons, about);
     box.setTextFormat(Qt::PlainText);
     box.setDefaultButton(preset);
+    fitTitle(box);
     Wait wait;
     return int(order.indexOf(QMessageBox::StandardButton(box.exec()))) + 1;
 }
@@ -47,11 +59,10 @@ Answer ask(const QString& title, const QString& text, Buttons buttons, Answer pr
     if (text.isNull() || WindowSystem::instance().isEnding()) return refusal;
     QMessageBox::StandardButtons all = QMessageBox::Yes | QMessageBox::No;
     all.setFlag(QMessageBox::Cancel, canCancel);
-    const int answer =
-        showBox(QMessageBox::Question, title, text, all,
-                preset == Answer::Yes  ? QMessageBox::Yes
-                : preset == Answer::No ? QMessageBox::No
-                                       : QMessageBox::Cancel);
+    const int answer = showBox(QMessageBox::Question, title, text, all,
+                               preset == Answer::Yes  ? QMessageBox::Yes
+                               : preset == Answer::No ? QMessageBox::No
+                                                      : QMessageBox::Cancel);
     return answer == int(Answer::Yes) || answer == int(Answer::No) ? Answer(answer) : refusal;
 }
 

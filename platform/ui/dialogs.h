@@ -29,6 +29,9 @@ QString askSaveFile(const QString& title, const QStringList& patterns, const QSt
 /// Printer and page for the prints that follow; false = cancelled.
 bool printerSetup();
 QPrinter& printer(); ///< as printerSetup() left it
+/// Before each job: without a printer it asks for a PDF file, and never lets a job replace the file of
+/// another one unasked. False = cancelled.
+bool preparePrinter(const QString& jobTitle);
 
 /// Prepared answers. While they are on, no box waits for anybody; one that nobody prepared is reported to
 /// `fail`.

@@ -1,13 +1,14 @@
 #include "platform/system/folders.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
+#include "platform/ui/windowsystem.h"
 
-#include <QApplication>
 #include <QFileDialog>
 
 namespace {
 
-QString askFile(const QString& title, const QStringList& patterns, const std::function<void(QFileDialog&)>& adapt) {
+QString askFile(const QString& title, const QStringList& patterns,
+                const std::function<void(QFileDialog&)>& adapt) {
     TestAnswers& answers = testAnswers();
     if (answers.on) {
         answers.log << title;
@@ -19,7 +20,7 @@ QString askFile(const QString& title, const QStringList& patterns, const std::fu
         answers.files.pop_front();
         return file;
     }
-    QFileDialog dialog(QApplication::activeWindow(), title, documentsFolder());
+    QFileDialog dialog(WindowSystem::instance().front(), title, documentsFolder());
     dialog.setNameFilters(patterns);
     adapt(dialog);
     Wait wait;

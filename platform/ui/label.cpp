@@ -18,9 +18,7 @@ void Label::setText(const QString& text) {
 
 void Label::setSunken(bool sunken) { setFrameStyle(sunken ? Panel | Sunken : NoFrame); }
 
-void Label::setColours(const QColor& text, const QColor& background) {
-    ::setColours(this, text, background);
-}
+void Label::setColours(const QColor& text, const QColor& background) { ::setColours(this, text, background); }
 
 bool Label::event(QEvent* event) {
     if (event->type() != QEvent::Shortcut || buddy() != this) return QLabel::event(event);
@@ -42,9 +40,9 @@ QWidget* Label::labelledControl() const {
         const QRect other = place(control);
         const bool sameLine = other.top() <= label.center().y() && other.bottom() >= label.center().y();
         if (sameLine ? other.left() < label.left() : other.top() < label.top()) continue;
-        const int distance = sameLine ? other.left() - label.left()
-                                      : 10000 + 10 * (other.top() - label.top()) +
-                                            qAbs(other.left() - label.left());
+        const int distance =
+            sameLine ? other.left() - label.left()
+                     : 10000 + 10 * (other.top() - label.top()) + qAbs(other.left() - label.left());
         if (distance >= smallest) continue;
         smallest = distance;
         nearest = control;

@@ -76,8 +76,10 @@ void ListBox::mouseDoubleClickEvent(QMouseEvent* event) {
 void ListBox::mouseReleaseEvent(QMouseEvent* event) {
     QListWidget::mouseReleaseEvent(event);
     if (event->button() != Qt::LeftButton || !currentItem() || !indexAt(event->pos()).isValid()) return;
-    if (std::exchange(m_doubleClick, false)) emit doubleClickedByUser();
-    else emit chosen();
+    if (std::exchange(m_doubleClick, false))
+        emit doubleClickedByUser();
+    else
+        emit chosen();
 }
 
 void ListBox::keyPressEvent(QKeyEvent* event) {

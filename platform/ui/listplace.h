@@ -9,8 +9,10 @@ template <class Text> int sortedPlace(int count, const QString& wanted, Text tex
     int low = 0;
     while (low < count) {
         const int middle = (low + count) / 2;
-        if (text(middle) <= wanted) low = middle + 1;
-        else count = middle;
+        if (text(middle) <= wanted)
+            low = middle + 1;
+        else
+            count = middle;
     }
     return low;
 }

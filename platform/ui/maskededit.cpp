@@ -1,8 +1,12 @@
 #include "platform/ui/controls.h"
 
 #include <QRegularExpressionValidator>
+#include <QWheelEvent>
 
-MaskedEdit::MaskedEdit(QWidget* parent) : QAbstractSpinBox(parent) { setRange(0, 9999, 4); }
+MaskedEdit::MaskedEdit(QWidget* parent) : QAbstractSpinBox(parent) {
+    setFocusPolicy(Qt::StrongFocus);
+    setRange(0, 9999, 4);
+}
 
 void MaskedEdit::setRange(int lowest, int highest, int digits) {
     m_lowest = lowest;
@@ -23,4 +27,11 @@ void MaskedEdit::stepBy(int steps) {
     const int wanted = text().isEmpty() ? m_lowest : text().toInt() + steps;
     lineEdit()->setText(QString::number(qBound(m_lowest, wanted, m_highest)));
     lineEdit()->selectAll();
+}
+
+void MaskedEdit::wheelEvent(QWheelEvent* event) { // scrolling past must change nothing
+    if (hasFocus())
+        QAbstractSpinBox::wheelEvent(event);
+    else
+        event->ignore();
 }

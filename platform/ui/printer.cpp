@@ -1,8 +1,10 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
+#include "platform/ui/windowsystem.h"
 
-#include <QApplication>
 #include <QDialogButtonBox>
+#include <QDir>
+#include <QFileInfo>
 #include <QPrintDialog>
 #include <QPrinter>
 #include <QPushButton>
@@ -11,6 +13,17 @@ QPrinter& printer() {
     static QPrinter chosen(QPrinter::HighResolution);
     if (!testAnswers().printTo.isEmpty()) chosen.setOutputFileName(testAnswers().printTo);
     return chosen;
+}
+
+bool preparePrinter(const QString& jobTitle) {
+    QPrinter& device = printer();
+    const QFileInfo file(device.outputFileName());
+    const bool isReady =
+        file.filePath().isEmpty() ? !device.printerName().isEmpty() : !file.exists() && file.dir().exists();
+    if (isReady || !testAnswers().printTo.isEmpty()) return true;
+    const QString chosen = askSaveFile("Print to a file", {"PDF (*.pdf)"}, jobTitle);
+    if (!chosen.isEmpty()) device.setOutputFileName(chosen);
+    return !chosen.isEmpty();
 }
 
 bool printerSetup() {
@@ -26,7 +39,7 @@ bool printerSetup() {
         answers.boxes.pop_front();
         return answer == 1;
     }
-    QPrintDialog dialog(&printer(), QApplication::activeWindow());
+    QPrintDialog dialog(&printer(), WindowSystem::instance().front());
     dialog.setWindowTitle(title);
     dialog.setOptions(QPrintDialog::PrintToFile);
     if (auto* buttons = dialog.findChild<QDialogButtonBox*>())

@@ -1,12 +1,13 @@
 #include "platform/ui/printprogress.h"
+#include "platform/ui/windowsystem.h"
 
-#include <QApplication>
+#include <QCoreApplication>
 #include <QVBoxLayout>
 
 constexpr int patience = 300; // milliseconds
 
 PrintProgress::PrintProgress(const QString& title, int pages)
-    : m_pages(pages), m_dialog(QApplication::activeWindow()), m_text(new Label) {
+    : m_pages(pages), m_dialog(WindowSystem::instance().front()), m_text(new Label) {
     m_dialog.setWindowTitle(title.isEmpty() ? "Printing" : "Printing " + title);
     m_dialog.setWindowModality(Qt::ApplicationModal);
     m_dialog.setMinimumWidth(320);

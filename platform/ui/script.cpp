@@ -48,8 +48,10 @@ void runFocusScripts() {
 
 void runFocusScriptsWhenIdle() {
     if (focusScripts.empty()) return;
-    if (userIsChoosing() || depth > 0) QTimer::singleShot(20, qApp, runFocusScriptsWhenIdle);
-    else runScript([] {});
+    if (userIsChoosing() || depth > 0)
+        QTimer::singleShot(20, qApp, runFocusScriptsWhenIdle);
+    else
+        runScript([] {});
 }
 
 } // namespace

@@ -24,8 +24,7 @@ Qt::WindowFlags flagsOf(Window::Kind kind) {
     case Window::PopUp:
         return Qt::Window | Qt::CustomizeWindowHint | Qt::WindowTitleHint | Qt::WindowSystemMenuHint |
                Qt::WindowMinimizeButtonHint | Qt::WindowCloseButtonHint;
-    default:
-        return Qt::Dialog | Qt::WindowTitleHint | Qt::WindowSystemMenuHint | Qt::WindowCloseButtonHint;
+    default: return Qt::Dialog | Qt::WindowTitleHint | Qt::WindowSystemMenuHint | Qt::WindowCloseButtonHint;
     }
 }
 
@@ -82,8 +81,10 @@ void Window::trigger(const QString& event, int number) {
     if (!method.isValid() || m_closed) return;
     runScript([&] {
         if (m_closed) return;
-        if (method.parameterCount()) method.invoke(this, Qt::DirectConnection, Q_ARG(int, number));
-        else method.invoke(this, Qt::DirectConnection);
+        if (method.parameterCount())
+            method.invoke(this, Qt::DirectConnection, Q_ARG(int, number));
+        else
+            method.invoke(this, Qt::DirectConnection);
     });
 }
 
@@ -181,8 +182,10 @@ void Window::fitToScreen() {
     setMinimumSize(minimumSize().boundedTo(room));
     const QSize wanted = testAttribute(Qt::WA_Resized) ? size() : sizeHint();
     const QSize fitting = wanted.boundedTo(room);
-    if (m_kind == PopUp && !isMaximized()) setFixedSize(fitting);
-    else resize(fitting);
+    if (m_kind == PopUp && !isMaximized())
+        setFixedSize(fitting);
+    else
+        resize(fitting);
     if (m_centred) moveToCentre();
 }
 

@@ -83,8 +83,10 @@ protected:
         auto* control = new T(body());
         control->setObjectName(name);
         if (text.isNull()) return control;
-        if constexpr (requires { control->setText(text); }) control->setText(text);
-        else if constexpr (requires { control->setTitle(text); }) control->setTitle(text);
+        if constexpr (requires { control->setText(text); })
+            control->setText(text);
+        else if constexpr (requires { control->setTitle(text); })
+            control->setTitle(text);
         return control;
     }
     QWidget* body() const { return m_body; } ///< where controls and the layout live

@@ -82,7 +82,7 @@ void WindowSystem::open(Window* window, const QString& className, const Value& p
     window->trigger("open");
     if (window->isClosed()) return;
     QWidget* modal = QApplication::activeModalWidget();
-    show(window, modal || window->kind() == Window::Frame ? modal : QApplication::activeWindow());
+    show(window, modal || window->kind() == Window::Frame ? modal : front());
 }
 
 void WindowSystem::openModal(Window* window) {
@@ -90,7 +90,7 @@ void WindowSystem::openModal(Window* window) {
     window->trigger("open");
     if (wait.isOver()) return;
     window->setWindowModality(Qt::ApplicationModal);
-    show(window, QApplication::activeWindow());
+    show(window, front());
     answerInTest(window);
     wait.run();
 }
@@ -140,17 +140,24 @@ void WindowSystem::discard(Window& window) {
 }
 
 void WindowSystem::putOnTop(Window* window) {
-    m_activated.removeAll(window);
+    m_activated.removeIf([=](const QPointer<Window>& other) { return !other || other == window; });
     m_activated.append(window);
 }
 
+QWidget* WindowSystem::front() const {
+    if (!QApplication::activeModalWidget())
+        for (Window* window : m_open)
+            if (window->m_closing && window->isVisible()) return window;
+    for (QWidget* window : {QApplication::activeWindow(), QApplication::activeModalWidget()})
+        if (window && window->isVisible()) return window;
+    const auto last =
+        std::find_if(m_activated.crbegin(), m_activated.crend(),
+                     [](const QPointer<Window>& window) { return window && window->isVisible(); });
+    return last == m_activated.crend() ? nullptr : *last;
+}
+
 void WindowSystem::activateLast() {
-    if (QWidget* modal = QApplication::activeModalWidget(); modal && modal->isVisible())
-        return modal->activateWindow();
-    m_activated.removeIf([](const QPointer<Window>& window) { return !window || window->isClosed(); });
-    const auto last = std::find_if(m_activated.crbegin(), m_activated.crend(),
-                                   [](const QPointer<Window>& window) { return window->isVisible(); });
-    if (last != m_activated.crend()) (*last)->activateWindow();
+    if (QWidget* window = front()) window->activateWindow();
 }
 
 void WindowSystem::post(Window* window, std::function<void()> run) {
@@ -170,7 +177,8 @@ bool WindowSystem::hasWork() {
 
 void WindowSystem::scriptsEnded() {
     if (std::exchange(m_scheduled, true)) return;
-    QMetaObject::invokeMethod(this, [this] { deliver(); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(
+        this, [this] { deliver(); }, Qt::QueuedConnection);
 }
 
 void WindowSystem::deliver() {

@@ -15,14 +15,18 @@ public:
     void open(Window* window, const QString& className, const Value& parameter, Window* parent);
     void bringForward(Window* window);
     bool close(Window& window);
-    void activateLast(); ///< where no window manager does it
+    /// Over which a box or dialog belongs: a window that asks whether it may close, else the active one, or
+    /// the one that will be. A window that has just closed leaves a moment without any.
+    QWidget* front() const;
+    void activateLast();          ///< where no window manager does it
     void discard(Window& window); ///< closes it without asking
     bool allowsUserToClose(const Window& window) const;
 
     void post(Window* window, std::function<void()> run);
     void scriptsEnded(); ///< time for posted events, and for deleting closed windows
     bool hasWork();      ///< of that kind
-    /// Waits until a window that a running script has opened is on the screen; no other script runs meanwhile.
+    /// Waits until a window that a running script has opened is on the screen; no other script runs
+    /// meanwhile.
     void draw(QWidget& window);
 
     int run(const std::function<void()>& first);
@@ -48,7 +52,7 @@ private:
     void tidyUp();
 
     QList<Window*> m_open;
-    QList<Window*> m_closed; ///< not yet deleted: their scripts may still be on the stack
+    QList<Window*> m_closed;             ///< not yet deleted: their scripts may still be on the stack
     QList<QPointer<Window>> m_activated; ///< the last one last
     QHash<Window*, QPointer<Window>> m_parents;
     std::deque<Posted> m_posted;

@@ -6,6 +6,7 @@
 #include "platform/ui/windowsystem.h"
 
 #include <QAbstractItemView>
+#include <QApplication>
 #include <QElapsedTimer>
 #include <QScrollArea>
 #include <QTest>
@@ -52,8 +53,12 @@ void clickLine(Window& window, const QString& list, const QString& text, bool tw
 void settle() {
     QElapsedTimer time;
     time.start();
-    do QCoreApplication::processEvents(QEventLoop::AllEvents, 5);
-    while ((WindowSystem::instance().hasWork() || focusScriptsWait()) && time.elapsed() < 5000);
+    const auto isBusy = [] { // focus scripts wait until an open list has closed
+        return WindowSystem::instance().hasWork() ||
+               (focusScriptsWait() && !QApplication::activePopupWidget());
+    };
+    do QCoreApplication::processEvents(QEventLoop::AllEvents, 1000); // returns when there are none left
+    while (isBusy() && time.elapsed() < 5000);
 }
 
 void clickAt(QWidget* control, const QPoint& place, bool twice) {
@@ -62,8 +67,10 @@ void clickAt(QWidget* control, const QPoint& place, bool twice) {
     for (QWidget* parent = control->parentWidget(); parent; parent = parent->parentWidget())
         if (auto* scroller = qobject_cast<QScrollArea*>(parent)) scroller->ensureWidgetVisible(control);
     const QPoint inWindow = control->mapTo(window, place);
-    if (twice) QTest::mouseDClick(window->windowHandle(), Qt::LeftButton, {}, inWindow);
-    else QTest::mouseClick(window->windowHandle(), Qt::LeftButton, {}, inWindow);
+    if (twice)
+        QTest::mouseDClick(window->windowHandle(), Qt::LeftButton, {}, inWindow);
+    else
+        QTest::mouseClick(window->windowHandle(), Qt::LeftButton, {}, inWindow);
     settle();
 }
 

@@ -143,9 +143,11 @@ TEST_F(Unit, LeavesTheDatabaseToOtherProgramsWhenUndone) {
     EXPECT_EQ(blocks(transaction), "09");
 }
 
+static const char* const fullDisk = "create trigger full before insert on block when new.code = 'xx' "
+                                    "begin select raise(rollback, 'disk error'); end";
+
 TEST_F(Unit, CantBeKeptAfterTheDatabaseGaveUpItsWork) {
-    ASSERT_TRUE(transaction.execute("create trigger full before insert on block when new.code = 'xx' "
-                                    "begin select raise(rollback, 'disk error'); end"));
+    ASSERT_TRUE(transaction.execute(fullDisk));
     ASSERT_TRUE(addBlock("01"));
     {
         UnitOfWork unit(transaction);
@@ -157,4 +159,20 @@ TEST_F(Unit, CantBeKeptAfterTheDatabaseGaveUpItsWork) {
     }
     EXPECT_FALSE(transaction.commit());
     EXPECT_TRUE(transaction.commit());
+}
+
+TEST_F(Unit, CanBeTriedAgainAfterTheDatabaseGaveItUp) {
+    ASSERT_TRUE(transaction.execute(fullDisk));
+    for (const bool nested : {false, true}) {
+        UnitOfWork outer(transaction);
+        ASSERT_TRUE(!nested || addBlock("01"));
+        UnitOfWork unit(transaction);
+        ASSERT_TRUE(addBlock("02"));
+        ASSERT_FALSE(addBlock("xx"));
+        unit.undo();
+        ASSERT_TRUE(addBlock(nested ? "04" : "03"));
+        EXPECT_EQ(outer.keep(), !nested) << "the outer unit's own work was lost with it";
+        EXPECT_TRUE(transaction.commit());
+        EXPECT_EQ(storedBlocks(), "03");
+    }
 }

@@ -1,6 +1,7 @@
 #include "tests/platform/ui/schoollist.h"
 
 #include <QApplication>
+#include <QScrollBar>
 
 namespace {
 
@@ -140,6 +141,14 @@ INSTANTIATE_TEST_SUITE_P(Cells, Editing, testing::ValuesIn(cases), [](const auto
     QString name = info.param.what;
     return name.remove('\'').remove(',').replace(' ', '_').toStdString();
 });
+
+TEST_F(DataViewTest, OpensWithTheCurrentRowInView) {
+    EXPECT_EQ(open(schoolList(), 60).schools.verticalScrollBar()->value(), 0);
+    auto* window = new SchoolWindow(schoolList(), 60);
+    window->schools.setCurrentRow(40);
+    openWindow(window);
+    EXPECT_FALSE(window->schools.cellRect(40, "name").isEmpty());
+}
 
 TEST_F(DataViewTest, Look) {
     SchoolWindow& window = open();

@@ -69,6 +69,22 @@ TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
     EXPECT_TRUE(cancelled);
 }
 
+TEST_F(DataViewPages, WithoutAPrinterEveryPrintGetsAFileOfItsOwn) {
+    DataView& schools = open(3);
+    const QString first = folder() + "/first.pdf", second = folder() + "/second.pdf";
+    for (const QString& file : {first, second}) {
+        answerFile(file);
+        EXPECT_EQ(schools.print(), 1);
+    }
+    EXPECT_TRUE(QFile::exists(first) && QFile::exists(second));
+    answerFile("");
+    EXPECT_EQ(schools.print(), -1);
+    answerFile(folder() + "/missing/third.pdf");
+    answerOk();
+    EXPECT_EQ(schools.print(), -1);
+    EXPECT_EQ(lastBox(), "Schools: This could not be printed.");
+}
+
 TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
     DataView& schools = open(100);
     window->resize(330, 260);

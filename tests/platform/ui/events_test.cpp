@@ -67,10 +67,10 @@ TEST_F(EventsTest, DialogClosedFromADialogAboveItLivesUntilItsScriptHasEnded) {
     openWindow(splash);
     journal << "start ends";
     settle();
-    EXPECT_EQ(journal, QStringList({"splash open", "login open", "main open", "login closequery",
-                                    "login close", "splash closequery", "splash close", "login script ends",
-                                    "splash script ends", "start ends", "main postopen, drawn",
-                                    "login deleted", "splash deleted"}));
+    EXPECT_EQ(journal,
+              QStringList({"splash open", "login open", "main open", "login closequery", "login close",
+                           "splash closequery", "splash close", "login script ends", "splash script ends",
+                           "start ends", "main postopen, drawn", "login deleted", "splash deleted"}));
     EXPECT_TRUE(openWindows().last()->isActiveWindow());
 }
 
@@ -133,10 +133,9 @@ TEST_F(EventsTest, HiddenWindowKeepsTheProgramAlive) {
         QTimer::singleShot(100, list, [=] { list->close(); });
     });
     EXPECT_EQ(result, 0);
-    EXPECT_EQ(journal,
-              QStringList({"list open", "entry open", "entry postopen, drawn", "entry closequery",
-                           "entry close", "entry deleted", "list show", "list closequery", "list close",
-                           "list deleted"}));
+    EXPECT_EQ(journal, QStringList({"list open", "entry open", "entry postopen, drawn", "entry closequery",
+                                    "entry close", "entry deleted", "list show", "list closequery",
+                                    "list close", "list deleted"}));
 }
 
 TEST_F(EventsTest, EndOfTheProgramAsksNobodyAndOpensNothing) {

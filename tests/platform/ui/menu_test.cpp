@@ -20,19 +20,21 @@ const MenuEntry m_test("m_test", [] {
                  {"m_save", "&Save\tAlt+S", "Save the data...", notes("save"),
                   toolButton("save", "Save && close")},
                  {"m_all", "&All\tCtrl+A", "", notes("all")}}),
-        submenu("m_output", "&Output", "",
-                {{"m_print", "&Print\tCtrl+P", "", notes("print"), toolButton("nosuchpicture", "Print", gapBefore)},
-                 {"m_preview", "Pre&view\tAlt+V", "",
-                  [](Window& window) {
-                      const bool on = !window.menu()->isChecked("m_preview");
-                      window.menu()->setChecked("M_Preview", on);
-                      journal << (on ? "preview on" : "preview off");
-                  }},
-                 submenu("m_zoom", "&Zoom", "",
-                         {{"m_25%", "&25%", "", triggers("Ue_Zoom", 25), toolButton("zoom", "25%")},
-                          {"m_normal", "&Normal", "", triggers("Ue_Zoom", 100)}},
-                         toolButton("zoom", "Zoom", gapBefore), MenuItem::Disabled),
-                 submenu("m_block", "&Entities\tShift+B", "", {{"m_missing", "Gone...", "", opens("w_gone")}})}),
+        submenu(
+            "m_output", "&Output", "",
+            {{"m_print", "&Print\tCtrl+P", "", notes("print"),
+              toolButton("nosuchpicture", "Print", gapBefore)},
+             {"m_preview", "Pre&view\tAlt+V", "",
+              [](Window& window) {
+                  const bool on = !window.menu()->isChecked("m_preview");
+                  window.menu()->setChecked("M_Preview", on);
+                  journal << (on ? "preview on" : "preview off");
+              }},
+             submenu("m_zoom", "&Zoom", "",
+                     {{"m_25%", "&25%", "", triggers("Ue_Zoom", 25), toolButton("zoom", "25%")},
+                      {"m_normal", "&Normal", "", triggers("Ue_Zoom", 100)}},
+                     toolButton("zoom", "Zoom", gapBefore), MenuItem::Disabled),
+             submenu("m_block", "&Entities\tShift+B", "", {{"m_missing", "Gone...", "", opens("w_gone")}})}),
         {"m_exit", "E&xit", "Leave...", closes()}};
 });
 
@@ -75,8 +77,7 @@ TEST_F(MenuTest, KeysGoToTheFirstEnabledItemBeforeTheEditGetsThem) {
 }
 
 TEST_F(MenuTest, OnlyScriptsChangeCheckMarks) {
-    EXPECT_EQ(pressed({"Alt+V", "Alt+V", "Alt+V"}),
-              QStringList({"preview on", "preview off", "preview on"}));
+    EXPECT_EQ(pressed({"Alt+V", "Alt+V", "Alt+V"}), QStringList({"preview on", "preview off", "preview on"}));
     EXPECT_TRUE(menu->isChecked("m_output.m_preview"));
     EXPECT_FALSE(menu->isChecked("m_nothing"));
 }
