@@ -5,6 +5,7 @@
 #include <QHash>
 
 const Loop sexes{"sex", "B G"};
+const QList<Index> schoolIndexes{{"AC_YEAR", "AC_YEAR"}, {"MGT", "SCHMGT"}, {"CAT", "SCHCAT"}};
 
 TableColumn chars(const QString& name, int width, const QString& title) {
     return {.name = name, .title = title, .type = ColumnType::Chars, .width = width};

@@ -45,3 +45,4 @@ Columns counts(int digits, const QString& name, const QString& title, const QLis
 Columns schoolYear();
 Columns schoolFacts(); ///< the school's management, category, area, cluster and type in that year
 TableColumn checkMark(const Value& initial = 0);
+extern const QList<Index> schoolIndexes; ///< by year, management and category

@@ -69,7 +69,7 @@ Table enrolmentTable() {
                      variableCounts({"class", "11 12"}, variables),
                      examinations(6, "12"),
                  },
-                 {"SCHCODE", "AC_YEAR"}, {{"AC_YEAR", "AC_YEAR"}, {"MGT", "SCHMGT"}, {"CAT", "SCHCAT"}});
+                 {"SCHCODE", "AC_YEAR"}, schoolIndexes);
 }
 
 Table enrolmentByMediumTable() {

@@ -4,7 +4,8 @@
 #include "schema/tablesql.h"
 
 bool createTable(const DatabaseJob& job, const Table& table) {
-    bool made = job.make("Create Table " + table.name, createTableSql(table));
+    if (!job.make("Create Table " + table.name, createTableSql(table))) return false;
+    bool made = true;
     for (const Index& index : table.indexes)
         made &= job.make("Create Index " + index.name,
                          "CREATE INDEX " + index.name + " ON " + table.name + " (" + index.column + ')');

@@ -150,7 +150,7 @@ Table masterTable() {
             count("TOILETT", 3, "Other toilets"),
             count("TOILETT_FUNC", 3, "Other toilets in use"),
         },
-        {"SCHCODE", "AC_YEAR"}, {{"AC_YEAR", "AC_YEAR"}, {"MGT", "SCHMGT"}, {"CAT", "SCHCAT"}});
+        {"SCHCODE", "AC_YEAR"}, schoolIndexes);
 }
 
 Table teacherTable() {
@@ -195,12 +195,9 @@ Table teacherTable() {
                      answer("CWSNTRAINED_YN", "Trained for children with special needs", 2),
                  },
                  {"SCHCODE", "AC_YEAR", "SLNO"},
-                 {{"AC_YEAR", "AC_YEAR"},
-                  {"MGT", "SCHMGT"},
-                  {"CAT", "SCHCAT"},
-                  {"CASTE", "CASTE"},
-                  {"CATEGORY", "CATEGORY"},
-                  {"SEX", "SEX"},
-                  {"QUALACAD", "QUALACAD"},
-                  {"QUALPROF", "QUALPROF"}});
+                 schoolIndexes + QList<Index>{{"CASTE", "CASTE"},
+                                              {"CATEGORY", "CATEGORY"},
+                                              {"SEX", "SEX"},
+                                              {"QUALACAD", "QUALACAD"},
+                                              {"QUALPROF", "QUALPROF"}});
 }

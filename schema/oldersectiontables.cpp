@@ -6,8 +6,7 @@
 static Table wideTable(const QString& name, std::initializer_list<Columns> parts) {
     Columns columns;
     for (const Columns& part : parts) columns << part;
-    return table(name, {schoolYear(), schoolFacts(), columns}, {"SCHCODE", "AC_YEAR"},
-                 {{"AC_YEAR", "AC_YEAR"}, {"MGT", "SCHMGT"}, {"CAT", "SCHCAT"}});
+    return table(name, {schoolYear(), schoolFacts(), columns}, {"SCHCODE", "AC_YEAR"}, schoolIndexes);
 }
 
 /// The ages that are asked for in a class: L5 below 5, M14 15 years, M16 above 16.

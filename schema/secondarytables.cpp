@@ -88,7 +88,8 @@ QList<Table> secondaryTables() {
               {"SCHCODE", "AC_YEAR", "MEDIUM", "TCHTYPE"}),
         table("VEMU2K_TCHCATMEDIUM",
               {
-                  schoolYear(),
+                  chars("SCHCODE", 7, "School code"),
+                  text("AC_YEAR", 7, "Academic year"),
                   id("MEDIUM", "Medium of instruction"),
                   id("TCHCAT_ID", "Teacher category"),
                   count("NUM_SANCTIONED", 3, "Sanctioned posts"),

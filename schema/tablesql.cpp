@@ -10,16 +10,16 @@ static QString typeName(const TableColumn& column) {
     return "DATE";
 }
 
-/// What a value must be, in words and as a condition.
+/// What a value must be, in the words of an error box and as a condition.
 static std::pair<QString, QString> rule(const TableColumn& column) {
     const QString &name = column.name, width = QString::number(column.width);
-    if (column.type == ColumnType::Date) return {"a date", "date(" + name + ", '0 days') IS " + name};
+    if (column.type == ColumnType::Date) return {"must be a date", "date(" + name + ", '0 days') IS " + name};
     if (column.type == ColumnType::Number) // fractions and letters have another remainder, too
-        return {column.width == 1 ? "one digit" : "a whole number of up to " + width + " digits",
+        return {column.width == 1 ? "must be one digit"
+                                  : "must be a whole number of up to " + width + " digits",
                 name + "%1" + QString(column.width, '0') + '=' + name};
-    if (column.required)
-        return {"1 to " + width + " characters", "length(" + name + ") BETWEEN 1 AND " + width};
-    return {"up to " + width + " characters", "length(" + name + ")<=" + width};
+    return {column.width == 1 ? "must be one character" : "must have at most " + width + " characters",
+            "length(" + name + ") BETWEEN " + (column.required ? "1" : "0") + " AND " + width};
 }
 
 /// Blanks at the end of codes and keys don't make them different.
@@ -42,5 +42,7 @@ QString columnSql(const Table& table, const TableColumn& column) {
 QString createTableSql(const Table& table) {
     QString sql = "CREATE TABLE " + table.name + " (\n";
     for (const TableColumn& column : table.columns) sql += columnSql(table, column) + ",\n";
-    return sql + "CONSTRAINT PK_" + table.name + " PRIMARY KEY (" + table.key.join(", ") + "))";
+    // One key has always had a shorter name than the others.
+    const QString name = table.name == "VEMU2K_DWSHOWMASTER" ? "DWSHOWMASTER" : table.name;
+    return sql + "CONSTRAINT PK_" + name + " PRIMARY KEY (" + table.key.join(", ") + "))";
 }

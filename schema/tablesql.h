@@ -2,8 +2,8 @@
 
 #include "schema/catalogue.h"
 
-/// The catalogue as SQL. Every column has a check whose name is the text of the error box:
-/// "School name (SCHNAME): 1 to 50 characters".
+/// The catalogue as SQL. Every column has a check; its name "School name (SCHNAME): must have at most
+/// 50 characters" becomes the text of the error box.
 
 /// A column on a line of its own, as CREATE TABLE and ALTER TABLE take it.
 QString columnSql(const Table& table, const TableColumn& column);

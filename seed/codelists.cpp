@@ -10,12 +10,14 @@ static QString prefix(const Table& table) {
     return {};
 }
 
-bool writeCodes(const DatabaseJob& job, const CodeList& list, Writing writing) {
+bool writeCodes(const DatabaseJob& job, const CodeList& list) {
     const Table& table = *findTable(list.table);
     const QString name = prefix(table);
     const bool regional = table.column("LANGUAGE_DESC");
-    QStringList columns{name + "_ID", name + "_DESC", name + "_PARENT", "PREDEFINED"};
+    QStringList columns{name + "_ID", name + "_DESC", name + "_PARENT", "PREDEFINED"},
+        fixed = columns.mid(1, 2);
     if (regional) columns << "LANGUAGE_DESC";
+    if (regional) fixed << "LANGUAGE_DESC";
     if (!list.also.first.isEmpty()) columns << list.also.first;
 
     QList<Values> restored, added;
@@ -23,15 +25,13 @@ bool writeCodes(const DatabaseJob& job, const CodeList& list, Writing writing) {
         Values row{code.code, code.text, code.parent, list.predefined};
         if (regional) row << code.regional;
         if (!list.also.first.isEmpty()) row << list.also.second;
-        (writing == Writing::Restore && code.code <= list.restoredUpTo ? restored : added) << row;
+        (code.code <= list.restoredUpTo ? restored : added) << row;
     }
-    return writeRows(job, table.name, columns, restored, columns.mid(1, 2) + columns.mid(4, regional)) &&
-           writeRows(job, table.name, columns, added);
+    return writeRows(job, table.name, columns, restored, fixed) && writeRows(job, table.name, columns, added);
 }
 
-bool writeCodes(const DatabaseJob& job, const QList<CodeList>& lists, Writing writing) {
-    return job.store([&] {
-        return std::all_of(lists.begin(), lists.end(),
-                           [&](const CodeList& list) { return writeCodes(job, list, writing); });
-    });
+bool storeCodes(const DatabaseJob& job, const QList<CodeList>& lists) {
+    bool stored = true;
+    for (const CodeList& list : lists) stored &= job.store([&] { return writeCodes(job, list); });
+    return stored;
 }

@@ -19,12 +19,11 @@ struct CodeList {
     QString table;
     std::pair<QString, Value> also = {}; ///< one more column, with its value in every row
     int predefined = 0;
-    int restoredUpTo = -1; ///< codes above keep even their text when the list is restored
+    int restoredUpTo = -1; ///< codes above are only added, and keep the text that the office gives them
     QList<FixedCode> codes = {};
 };
 
 const QList<CodeList>& schoolCodes();
-const QList<CodeList>& schoolChoices(); ///< residential types and media of instruction
 const QList<CodeList>& teacherCodes();
 const QList<CodeList>& secondaryCodes();
 
@@ -37,8 +36,8 @@ struct EntityList {
 };
 const QList<EntityList>& entityLists();
 
-/// Adds the codes that are missing. Restoring also gives fixed codes their text and parent back, and a
-/// regional text where they have none. Nothing else that the office made of a list is touched.
-enum class Writing { AddMissing, Restore };
-bool writeCodes(const DatabaseJob& job, const CodeList& list, Writing writing);
-bool writeCodes(const DatabaseJob& job, const QList<CodeList>& lists, Writing writing);
+/// Adds the codes that are missing. Restored ones also get their text and parent back, and a regional text
+/// where they have none. Nothing else that the office made of a list is touched.
+bool writeCodes(const DatabaseJob& job, const CodeList& list);
+/// Commits each list; one that fails doesn't keep the next from being written.
+bool storeCodes(const DatabaseJob& job, const QList<CodeList>& lists);

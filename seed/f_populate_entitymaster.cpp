@@ -45,12 +45,10 @@ static bool writeLists(const DatabaseJob& job) {
         return false;
 
     for (const EntityList& list : entityLists())
-        if (!writeCodes(job,
-                        {.table = "VEMU2K_ENTITYMASTER",
-                         .also = {"TABLE_ID", list.number},
-                         .restoredUpTo = list.restoredUpTo,
-                         .codes = list.codes},
-                        Writing::Restore))
+        if (!writeCodes(job, {.table = "VEMU2K_ENTITYMASTER",
+                              .also = {"TABLE_ID", list.number},
+                              .restoredUpTo = list.restoredUpTo,
+                              .codes = list.codes}))
             return false;
     return true;
 }

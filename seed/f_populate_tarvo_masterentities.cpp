@@ -2,6 +2,4 @@
 
 #include "seed/codelists.h"
 
-bool f_populate_tarvo_masterentities(const DatabaseJob& job) {
-    return writeCodes(job, secondaryCodes(), Writing::Restore);
-}
+bool f_populate_tarvo_masterentities(const DatabaseJob& job) { return storeCodes(job, secondaryCodes()); }

@@ -4,24 +4,25 @@
 
 #include <QHash>
 
+/// The other lists only get the codes that they lack.
+static QList<CodeList> restoringOnly(const QStringList& tables, QList<CodeList> lists) {
+    for (CodeList& list : lists)
+        if (!tables.contains(list.table)) list.restoredUpTo = -1;
+    return lists;
+}
+
 bool ue_insert_masteritems(const DatabaseJob& job) {
-    return writeCodes(job, schoolCodes() + schoolChoices(), Writing::AddMissing);
+    return storeCodes(job, restoringOnly({}, schoolCodes()));
 }
 
 bool ue_insert_masteritems_tch(const DatabaseJob& job) {
-    QList<CodeList> lists = teacherCodes();
-    for (CodeList& list : lists)
-        if (list.table == "VEMU2K_TCHCLSTAUGHT" || list.table == "VEMU2K_TCHCAT") list.restoredUpTo = -1;
-    return writeCodes(job, lists, Writing::Restore);
+    return storeCodes(
+        job, restoringOnly({"VEMU2K_TCHAQUAL", "VEMU2K_TCHPQUAL", "VEMU2K_TCHCASTE", "VEMU2K_TCHSUBTAUGHT"},
+                           teacherCodes()));
 }
 
-bool f_populate_masteritem_sch(const DatabaseJob& job) {
-    return writeCodes(job, schoolCodes() + schoolChoices(), Writing::Restore);
-}
-
-bool f_populate_masteritem_tch(const DatabaseJob& job) {
-    return writeCodes(job, teacherCodes(), Writing::Restore);
-}
+bool f_populate_masteritem_sch(const DatabaseJob& job) { return storeCodes(job, schoolCodes()); }
+bool f_populate_masteritem_tch(const DatabaseJob& job) { return storeCodes(job, teacherCodes()); }
 
 static QList<CodeList> withRegionalTexts(QList<CodeList> lists) {
     static const QHash<QString, QHash<int, QString>> texts{
@@ -58,9 +59,10 @@ static QList<CodeList> withRegionalTexts(QList<CodeList> lists) {
 }
 
 bool wf_insert_masteritems_sch(const DatabaseJob& job) {
-    return writeCodes(job, withRegionalTexts(schoolCodes() + schoolChoices()), Writing::AddMissing);
+    return storeCodes(
+        job, restoringOnly({"VEMU2K_RESITYPE", "VEMU2K_BLDSTATUS"}, withRegionalTexts(schoolCodes())));
 }
 
 bool wf_insert_masteritems_tch(const DatabaseJob& job) {
-    return writeCodes(job, withRegionalTexts(teacherCodes()), Writing::AddMissing);
+    return storeCodes(job, restoringOnly({}, withRegionalTexts(teacherCodes())));
 }

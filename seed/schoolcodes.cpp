@@ -75,13 +75,8 @@ const QList<CodeList>& schoolCodes() {
                  {9, "No Response"},
                  {99, "Only upto State Level"},
              }},
-    };
-    return lists;
-}
-
-const QList<CodeList>& schoolChoices() {
-    static const QList<CodeList> lists{
         {.table = "VEMU2K_RESITYPE",
+         .restoredUpTo = 99,
          .codes =
              {
                  {1, "Ashram (Govt.)", 1, "vkJe ¼ljdkjh½"},

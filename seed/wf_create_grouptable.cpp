@@ -119,6 +119,6 @@ bool wf_create_grouptable(const DatabaseJob& job) {
          {"VEMU2K_SUBGRP", "VEMU2K_ENRBYSUBJECTGRP", "VEMU2K_CASTE", "VEMU2K_ENRAGEBYCASTE",
           "VEMU2K_FONTMASTER", "VEMU2K_REGIONALDESC", "VEMU2K_POPDROPBYAGE"})
         done &= createWithSynonym(job, name);
-    done &= writeCodes(job, groupCodes(), Writing::Restore);
+    done &= storeCodes(job, groupCodes());
     return job.store([&] { return writeFontsAndCaptions(job); }) && done;
 }

@@ -3,16 +3,8 @@
 #include "dcf/sectionrows.h"
 #include "locations/villagerows.h"
 #include "tests/support/census.h"
+#include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
-
-static void run(const QString& sql, const Values& values = {}) {
-    ASSERT_TRUE(tran_orcl.execute(sql, values)) << sql.toStdString() << tran_orcl.SQLErrText.toStdString();
-}
-
-static QString value(const QString& sql) {
-    QString text;
-    return tran_orcl.selectInto(sql, {}, text) ? text : tran_orcl.SQLErrText;
-}
 
 /// Where a code stands, and in how many rows: "BLOCK.BLKCD 1".
 static QStringList placesOf(const QString& code, const QString& condition = {}) {
@@ -21,7 +13,7 @@ static QStringList placesOf(const QString& code, const QString& condition = {}) 
         for (const TableColumn& column : table.columns) {
             if (column.holds == Holds::Other || column.holds == Holds::Count) continue;
             if (!condition.isEmpty() && !table.column("AC_YEAR")) continue;
-            const QString count = value("select count(*) from " + table.name + " where " + column.name +
+            const QString count = found("select count(*) from " + table.name + " where " + column.name +
                                         " = '" + code + "'" + condition);
             if (count != "0") places << table.name.mid(7) + '.' + column.name + ' ' + count;
         }
@@ -61,7 +53,7 @@ TEST_F(DeleteRowsTest, AYearGoesAloneAndWhole) {
     EXPECT_EQ(placesOf("0100101", " and AC_YEAR = '2009-10'"), QStringList());
     EXPECT_EQ(placesOf("0100101", " and AC_YEAR = '2008-09'"), otherYear);
     EXPECT_EQ(placesOf("0200101"), otherSchool);
-    EXPECT_EQ(value("select SCHCODE from VEMU2K_SCHOOL where SCHCODE = '0100101'"), "0100101");
+    EXPECT_EQ(found("select SCHCODE from VEMU2K_SCHOOL where SCHCODE = '0100101'"), "0100101");
 }
 
 TEST_F(DeleteRowsTest, NothingOfAPlaceIsLeftForTheNextHolderOfItsCode) {
@@ -103,11 +95,11 @@ TEST_F(DeleteRowsTest, NothingOfAPlaceIsLeftForTheNextHolderOfItsCode) {
     ASSERT_TRUE(deletePlace(Holds::Block, "01")) << tran_orcl.SQLErrText.toStdString();
     EXPECT_EQ(placesOf("01"), QStringList("EDUBLOCK.BLKCD 1"))
         << "educational blocks have codes of their own";
-    EXPECT_EQ(value("select group_concat(CL_CODE) from VEMU2K_CLUSTER"), "010002")
+    EXPECT_EQ(found("select group_concat(CL_CODE) from VEMU2K_CLUSTER"), "010002")
         << "a school still names it";
-    EXPECT_EQ(value("select count(*) from VEMU2K_BRANCHMASTER"), "0");
-    EXPECT_EQ(value("select CITYNAME from VEMU2K_CITY"), "City");
-    EXPECT_EQ(value("select count(*) from VEMU2K_MASTER"), "2") << "the schools of the other block";
+    EXPECT_EQ(found("select count(*) from VEMU2K_BRANCHMASTER"), "0");
+    EXPECT_EQ(found("select CITYNAME from VEMU2K_CITY"), "City");
+    EXPECT_EQ(found("select count(*) from VEMU2K_MASTER"), "2") << "the schools of the other block";
 }
 
 TEST_F(DeleteRowsTest, SchoolsAreDetachedFromDeletedUnits) {
@@ -126,7 +118,7 @@ TEST_F(DeleteRowsTest, SchoolsAreDetachedFromDeletedUnits) {
         EXPECT_TRUE(deletePlace(unit.kind, "007"));
         EXPECT_EQ(placesOf("007"), QStringList());
     }
-    EXPECT_EQ(value("select count(*) from VEMU2K_MASTER"), "6");
+    EXPECT_EQ(found("select count(*) from VEMU2K_MASTER"), "6");
 }
 
 TEST_F(DeleteRowsTest, AFailureKeepsEverything) {

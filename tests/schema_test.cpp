@@ -3,21 +3,10 @@
 #include "app/globals.h"
 #include "tests/support/census.h"
 #include "tests/support/print.h"
+#include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
 namespace {
-
-QString join(const Values& values) {
-    QStringList texts;
-    for (const Value& value : values) texts << (value.isNull() ? "null" : value.text());
-    return texts.join(' ');
-}
-
-/// What a query gives, in one text; the database's refusal when it fails.
-QString result(const QString& sql, const Values& values = {}) {
-    ResultTable rows;
-    return tran_orcl.read(sql, values, rows) ? join(rows.values) : tran_orcl.SQLErrText;
-}
 
 /// "" when the statement succeeds.
 QString refusal(const QString& sql, const Values& values = {}) {
@@ -60,13 +49,12 @@ TEST_F(SchemaTest, WideTablesHaveEveryColumnAtItsPlace) {
         {"VEMU2K_TEACHER", 43, {{27, "UDV1"}, {43, "CWSNTRAINED_YN"}}},
         {"VEMU2K_EXAMINATION09", 43, {{4, "C5B_GEN"}, {6, "C8B_GEN"}, {43, "C12G_MIN"}}},
     };
-    EXPECT_EQ(result("select count(*) from sqlite_schema where type = 'table' and name like 'VEMU2K%'"),
-              "87");
+    EXPECT_EQ(found("select count(*) from sqlite_schema where type = 'table' and name like 'VEMU2K%'"), "87");
     for (const auto& test : cases) {
-        EXPECT_EQ(result("select count(*) from pragma_table_info(?)", {test.table}),
+        EXPECT_EQ(found("select count(*) from pragma_table_info(?)", {test.table}),
                   QString::number(test.columns));
         for (const auto& [place, name] : test.places)
-            EXPECT_EQ(result("select name from pragma_table_info(?) where cid = ?", {test.table, place - 1}),
+            EXPECT_EQ(found("select name from pragma_table_info(?) where cid = ?", {test.table, place - 1}),
                       name)
                 << test.table << " " << place;
     }
@@ -75,12 +63,12 @@ TEST_F(SchemaTest, WideTablesHaveEveryColumnAtItsPlace) {
 TEST_F(SchemaTest, ANewRowStartsWithTheDefaults) {
     EXPECT_EQ(refusal(insertSchool, {"0100101", "2009-10", "GPS"}), "");
     EXPECT_EQ(
-        result("select DISTHQ, SCHSTATUS, CHKBIT, TOTCOMP, LIBRARY_YN, CAL_YN, TOILETC, PPSECTION, MEDINSTR1 "
-               "from VEMU2K_MASTER"),
+        found("select DISTHQ, SCHSTATUS, CHKBIT, TOTCOMP, LIBRARY_YN, CAL_YN, TOILETC, PPSECTION, MEDINSTR1 "
+              "from VEMU2K_MASTER"),
         "0 0 0 0 2 2 null null null");
     EXPECT_EQ(refusal("insert into VEMU2K_MDM (SCHCODE, AC_YEAR) values ('0100101', '2009-10')"), "");
     EXPECT_EQ(
-        result("select BENEFITTED_BOYS, MEALSINSCH, KGBV_MODEL, MDMVAR1, MDMVAR2, REFBOYS from VEMU2K_MDM"),
+        found("select BENEFITTED_BOYS, MEALSINSCH, KGBV_MODEL, MDMVAR1, MDMVAR2, REFBOYS from VEMU2K_MDM"),
         "0 1 4 9 0 null");
 }
 
@@ -94,20 +82,20 @@ TEST_F(SchemaTest, RefusesWhatDoesNotFitInWordsForAClerk) {
         Values values;
         const char* refusal;
     } cases[] = {
-        {enrolment, {12345}, "Class 5 SC girls (C5CG): a whole number of up to 4 digits"},
-        {enrolment, {12.5}, "Class 5 SC girls (C5CG): a whole number of up to 4 digits"},
-        {enrolment, {"9x"}, "Class 5 SC girls (C5CG): a whole number of up to 4 digits"},
+        {enrolment, {12345}, "Class 5 SC girls must be a whole number of up to 4 digits."},
+        {enrolment, {12.5}, "Class 5 SC girls must be a whole number of up to 4 digits."},
+        {enrolment, {"9x"}, "Class 5 SC girls must be a whole number of up to 4 digits."},
         {enrolment, {"99"}, ""},
         {enrolment, {nullptr}, ""},
         {"update VEMU2K_ENRCENTXAM set C8MB = ?", {12345678}, ""},
         {"update VEMU2K_MASTER set SCHNAME = ?",
          {QString(51, 'x')},
-         "School name (SCHNAME): 1 to 50 characters"},
+         "School name must have at most 50 characters."},
         {"update VEMU2K_MASTER set SCHNAME = ?", {QString(50, QChar(0x0915))}, ""},
         {"update VEMU2K_MASTER set SCHNAME = ?", {""}, "School name is missing."},
         {"update VEMU2K_MASTER set PANCHYAT = ?", {12}, ""},
         {insertSchool, {nullptr, "2009-10", "GPS"}, "School code is missing."},
-        {insertSchool, {"0100101", "2009-10 ", "Another"}, "Academic year (AC_YEAR): 1 to 7 characters"},
+        {insertSchool, {"0100101", "2009-10 ", "Another"}, "Academic year must have at most 7 characters."},
         {insertSchool, {"0100101", "2010-11", "GPS"}, ""},
         {"insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('1', 'A', 'N', '2009-10')",
          {},
@@ -118,11 +106,11 @@ TEST_F(SchemaTest, RefusesWhatDoesNotFitInWordsForAClerk) {
         {"insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY, DOB) "
          "values ('0100101', '2009-10', 1, 'Rao', 1, 1, 1, '1970-02-30')",
          {},
-         "Date of birth (DOB): a date"},
+         "Date of birth must be a date."},
     };
     for (const auto& test : cases) EXPECT_EQ(refusal(test.sql, test.values), QString(test.refusal));
-    EXPECT_EQ(result("select AC_YEAR, SCHNAME from VEMU2K_MASTER order by AC_YEAR").left(7), "2009-10");
-    EXPECT_EQ(result("select count(*) from VEMU2K_MASTER"), "2") << "a refusal must not undo earlier rows";
+    EXPECT_EQ(found("select AC_YEAR, SCHNAME from VEMU2K_MASTER order by AC_YEAR").left(7), "2009-10");
+    EXPECT_EQ(found("select count(*) from VEMU2K_MASTER"), "2") << "a refusal must not undo earlier rows";
 }
 
 /// What deleting, re-coding and merging go by: a column forgotten here keeps a dead code.

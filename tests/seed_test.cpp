@@ -16,14 +16,6 @@
 
 namespace {
 
-QString result(const QString& sql) {
-    ResultTable rows;
-    if (!tran_orcl.read(sql, {}, rows)) return tran_orcl.SQLErrText;
-    QStringList texts;
-    for (const Value& value : rows.values) texts << (value.isNull() ? "null" : value.text());
-    return texts.join(' ');
-}
-
 /// What the frame does at every start.
 bool start() {
     const DatabaseJob job;
@@ -35,8 +27,8 @@ bool start() {
 
 /// Every row of every table, and the version of the schema.
 QStringList everything() {
-    QStringList content{result("pragma schema_version")};
-    for (const Table& table : tables()) content << table.name + ' ' + result("select * from " + table.name);
+    QStringList content{found("pragma schema_version")};
+    for (const Table& table : tables()) content << table.name + ' ' + found("select * from " + table.name);
     return content;
 }
 
@@ -62,14 +54,14 @@ protected:
 TEST_F(SeedTest, ANewDatabaseIsCompleteAndStaysAsItIs) {
     ASSERT_TRUE(start());
     EXPECT_EQ(
-        result("select (select count(*) from VEMU2K_STATELIST), (select count(*) from VEMU2K_DISTLIST), "
-               "(select count(*) from VEMU2K_ENTITYTABLEMASTER), (select count(*) from VEMU2K_ENTITYMASTER), "
-               "(select count(*) from VEMU2K_DWSHOWMASTER), (select count(*) from VEMU2K_SUPPVAR), "
-               "(select count(*) from VEMU2K_SETTINGS)"),
+        found("select (select count(*) from VEMU2K_STATELIST), (select count(*) from VEMU2K_DISTLIST), "
+              "(select count(*) from VEMU2K_ENTITYTABLEMASTER), (select count(*) from VEMU2K_ENTITYMASTER), "
+              "(select count(*) from VEMU2K_DWSHOWMASTER), (select count(*) from VEMU2K_SUPPVAR), "
+              "(select count(*) from VEMU2K_SETTINGS)"),
         "35 654 26 238 28 128 15");
     EXPECT_EQ(
-        result("select DIST_CODE, DIST_NAME || '.' from VEMU2K_DISTLIST "
-               "where DIST_CODE in ('0026', '1918', '2400', '3309') order by 1"),
+        found("select DIST_CODE, DIST_NAME || '.' from VEMU2K_DISTLIST "
+              "where DIST_CODE in ('0026', '1918', '2400', '3309') order by 1"),
         "0026 DADRA & NAGAR HAVELI (UT). 1918 South  Twenty Four Pargan. 2400 GUJARAT. 3309 Namakkal .");
 
     const QStringList before = everything();
@@ -100,11 +92,22 @@ TEST_F(SeedTest, FixedCodesComeBack) {
     run("update VEMU2K_TCHAQUAL set TCHAQUAL_DESC = 'x', TCHAQUAL_PARENT = 1, LANGUAGE_DESC = null "
         "where TCHAQUAL_ID = 4");
     ASSERT_TRUE(start());
-    EXPECT_EQ(result("select SCHMGT_DESC, SCHMGT_PARENT from VEMU2K_SCHMGT where SCHMGT_ID = 8"),
+    EXPECT_EQ(found("select SCHMGT_DESC, SCHMGT_PARENT from VEMU2K_SCHMGT where SCHMGT_ID = 8"),
               "Un-Recognised 7");
-    EXPECT_EQ(result("select TCHAQUAL_DESC, TCHAQUAL_PARENT, LANGUAGE_DESC from VEMU2K_TCHAQUAL "
-                     "where TCHAQUAL_ID = 4"),
+    EXPECT_EQ(found("select TCHAQUAL_DESC, TCHAQUAL_PARENT, LANGUAGE_DESC from VEMU2K_TCHAQUAL "
+                    "where TCHAQUAL_ID = 4"),
               "Graduate 4 Lukrd");
+
+    run("delete from VEMU2K_TCHCAT where TCHCAT_ID = 4");
+    ASSERT_TRUE(wf_insert_masteritems_tch());
+    EXPECT_EQ(found("select LANGUAGE_DESC from VEMU2K_TCHCAT where TCHCAT_ID = 4"), "f'k{kk fe=");
+}
+
+TEST_F(SeedTest, AListThatIsMissingStopsNoOther) {
+    run("drop table VEMU2K_SCHCAT");
+    run("delete from VEMU2K_WATER");
+    EXPECT_FALSE(ue_insert_masteritems());
+    EXPECT_EQ(found("select count(*) from VEMU2K_WATER"), "7");
 }
 
 TEST_F(SeedTest, AnOlderDatabaseGetsWhatItLacks) {
@@ -118,13 +121,13 @@ TEST_F(SeedTest, AnOlderDatabaseGetsWhatItLacks) {
     run("alter table VEMU2K_WATER drop column LANGUAGE_DESC");
 
     ASSERT_TRUE(start());
-    EXPECT_EQ(result("select count(*) from pragma_table_info('VEMU2K_ENROLAGE2')"), "99");
-    EXPECT_EQ(result("select SCHCODE, AC_YEAR, CURNEW_1B, C1BSC, C12GMIN from VEMU2K_ENROLAGE2"),
+    EXPECT_EQ(found("select count(*) from pragma_table_info('VEMU2K_ENROLAGE2')"), "99");
+    EXPECT_EQ(found("select SCHCODE, AC_YEAR, CURNEW_1B, C1BSC, C12GMIN from VEMU2K_ENROLAGE2"),
               "0100101 2009-10 7 3 0");
-    EXPECT_EQ(result("select LANGUAGE_DESC from VEMU2K_WATER where WATER_ID = 1"), "null");
-    EXPECT_EQ(result("select count(*) from VEMU2K_SUBGRP"), "8");
-    EXPECT_EQ(result("select count(*) from VEMU2K_REGIONALDESC"), "49");
-    EXPECT_EQ(result("select count(*) from VEMU2K_V_ENRAGEBYCASTE09"), "0");
+    EXPECT_EQ(found("select LANGUAGE_DESC from VEMU2K_WATER where WATER_ID = 1"), "null");
+    EXPECT_EQ(found("select count(*) from VEMU2K_SUBGRP"), "8");
+    EXPECT_EQ(found("select count(*) from VEMU2K_REGIONALDESC"), "49");
+    EXPECT_EQ(found("select count(*) from VEMU2K_V_ENRAGEBYCASTE09"), "0");
 }
 
 TEST_F(SeedTest, AListThatCannotBeRefilledStaysWhole) {
@@ -134,7 +137,7 @@ TEST_F(SeedTest, AListThatCannotBeRefilledStaysWhole) {
     QStringList lines;
     EXPECT_FALSE(f_insert_distlist({.line = [&](const QString& line) { lines << line; }}));
     EXPECT_EQ(lines, QStringList("Error in Insert Into VEMU2K_DISTLIST : the disk is full"));
-    EXPECT_EQ(result("select count(*) from VEMU2K_DISTLIST"), "652");
+    EXPECT_EQ(found("select count(*) from VEMU2K_DISTLIST"), "652");
 }
 
 TEST_F(SeedTest, DroppingTakesAllTablesButTheCaptionsAndReportsEachFailure) {
@@ -143,14 +146,14 @@ TEST_F(SeedTest, DroppingTakesAllTablesButTheCaptionsAndReportsEachFailure) {
     EXPECT_TRUE(ue_drop_vemu2009(job));
     EXPECT_EQ(lines, QStringList());
     EXPECT_EQ(
-        result(
+        found(
             "select group_concat(name, ' ') from sqlite_schema where type = 'table' and name like 'VEMU2K%'"),
         "VEMU2K_FONTMASTER VEMU2K_REGIONALDESC");
 
     EXPECT_FALSE(ue_drop_vemu2009(job));
     EXPECT_EQ(lines.size(), 2 * 85);
     EXPECT_TRUE(ue_create());
-    EXPECT_EQ(result("select count(*) from VEMU2K_ENTITYMASTER"), "238");
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENTITYMASTER"), "238");
 }
 
 TEST_F(SeedTest, SummariesAddUpTheCastesOfASchoolYear) {
@@ -158,15 +161,15 @@ TEST_F(SeedTest, SummariesAddUpTheCastesOfASchoolYear) {
     run("update VEMU2K_ENROLMENT09 set C1_B = 1 + CASTEID where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
     run("update VEMU2K_ENROLMENT09 set C1_B = null where CASTEID = 4");
     run("update VEMU2K_DISABILITY09 set C1_B = 2 where DISABILITY_TYPE < 3 and SCHCODE = '0200101'");
-    EXPECT_EQ(result("select AC_YEAR, C1_B, CPP_G from VEMU2K_V_ENROLMENT09_TOTAL where SCHCODE = '0100101' "
-                     "order by 1"),
+    EXPECT_EQ(found("select AC_YEAR, C1_B, CPP_G from VEMU2K_V_ENROLMENT09_TOTAL where SCHCODE = '0100101' "
+                    "order by 1"),
               "2008-09 0 0 2009-10 9 0");
-    EXPECT_EQ(result("select count(*) from VEMU2K_V_ENROLMENT09"),
-              result("select count(*) from VEMU2K_ENROLMENT09"));
-    EXPECT_EQ(result("select distinct C1B, C12G from VEMU2K_V_ENRCWSN09 where SCHCODE = '0200101'"), "4 0");
+    EXPECT_EQ(found("select count(*) from VEMU2K_V_ENROLMENT09"),
+              found("select count(*) from VEMU2K_ENROLMENT09"));
+    EXPECT_EQ(found("select distinct C1B, C12G from VEMU2K_V_ENRCWSN09 where SCHCODE = '0200101'"), "4 0");
 
     run("drop view VEMU2K_V_ENROLMENT09_TOTAL");
     run("create view VEMU2K_V_ENROLMENT09_TOTAL as select 'all castes' as C1_B");
     ASSERT_TRUE(createSummaryViews());
-    EXPECT_EQ(result("select sum(C1_B) from VEMU2K_V_ENROLMENT09_TOTAL"), "9");
+    EXPECT_EQ(found("select sum(C1_B) from VEMU2K_V_ENROLMENT09_TOTAL"), "9");
 }

@@ -90,7 +90,7 @@ TEST_F(YearlyRowsTest, OnlyMissingRowsAreMade) {
 TEST_F(YearlyRowsTest, ARefusedRowLeavesNoneOfThem) {
     addSchool("0300701", "Govt Primary School", "2009-10");
     EXPECT_FALSE(makeSchoolRows("0300701", QString(51, 'x')));
-    EXPECT_EQ(tran_orcl.SQLErrText, "School name (SCHNAME): 1 to 50 characters");
+    EXPECT_EQ(tran_orcl.SQLErrText, "School name must have at most 50 characters.");
     EXPECT_FALSE(makeSchoolRows("0300701", " "));
     EXPECT_FALSE(makeSchoolRows("", "Govt Primary School"));
     EXPECT_EQ(rowCounts("SCHCODE", "0300701"), "");

@@ -8,13 +8,13 @@ namespace {
 /// What follows the colon: the rule, columns or object that the message is about.
 QString subject(const QString& message) { return message.mid(message.indexOf(u':') + 1).trimmed(); }
 
-/// A column rule is named like "School name (SCHNAME): at most 50 characters".
+/// A column rule is named like "School name (SCHNAME): must have at most 50 characters".
 SqlFault brokenRule(const QString& message) {
-    static const QRegularExpression column("\\((\\w+)\\):");
-    const QString rule = subject(message);
+    static const QRegularExpression column(" \\((\\w+)\\):");
+    QString rule = subject(message);
     const auto named = column.match(rule);
-    return {SqlError::DoesNotFit, named.hasMatch() ? rule : "A value doesn't fit: " + rule,
-            named.captured(1)};
+    if (!named.hasMatch()) return {SqlError::DoesNotFit, "A value doesn't fit: " + rule};
+    return {SqlError::DoesNotFit, rule.remove(column) + '.', named.captured(1)};
 }
 
 QString tableText(sqlite3* database, const QString& table) {

@@ -25,3 +25,11 @@ QString stored(const QString& sql) {
     for (const Value& value : rows.values) texts << value.text();
     return texts.join(' ');
 }
+
+QString found(const QString& sql, const Values& values) {
+    ResultTable rows;
+    if (!tran_orcl.read(sql, values, rows)) return tran_orcl.SQLErrText;
+    QStringList texts;
+    for (const Value& value : rows.values) texts << nvl(value, "null").text();
+    return texts.join(' ');
+}

@@ -8,3 +8,5 @@ void run(const QString& sql, const Values& values = {}); ///< ends the test when
 /// All values that a query finds there, or why it fails. Another program looks: it sees only what is
 /// committed.
 QString stored(const QString& sql);
+/// The same through the test's own login, which also sees what is pending. Null is "null".
+QString found(const QString& sql, const Values& values = {});

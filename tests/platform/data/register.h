@@ -20,7 +20,7 @@ protected:
         run("create table SCHOOL (SCHCODE text primary key, SCHNAME text not null, CL_CODE text, SCHCAT "
             "integer, "
             "BOYS integer default 0, GIRLS integer default 0, VISITED text, "
-            "constraint \"Boys (BOYS): at most 3 digits\" check(BOYS < 1000))");
+            "constraint \"Boys (BOYS): must have at most 3 digits\" check(BOYS < 1000))");
         run("insert into CLUSTER values ('C1', 'Riverside'), ('C2', 'Hill')");
         run("insert into SCHOOL values ('01', 'North', 'C1', 1, 10, 12, '2009-03-05'), "
             "('02', 'South', 'C2', 9, 20, 21, null), ('03', 'East', 'C7', 10, 5, null, null)");

@@ -23,7 +23,7 @@ protected:
             return transaction.execute(
                 "create table block (year text, code text, name text not null, "
                 "schools integer, primary key (year, code), constraint "
-                "\"Block name (NAME): at most 8 characters\" check (length(name) <= 8))");
+                "\"Block name (NAME): must have at most 8 characters\" check (length(name) <= 8))");
         });
         EXPECT_EQ(fault, "");
         login(transaction);

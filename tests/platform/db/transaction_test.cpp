@@ -197,7 +197,7 @@ TEST_F(Statements, RefusalsFitAnErrorBox) {
         QString column, text;
     } cases[] = {
         {"insert into block values ('2009', '02', 'much too long', 1)", SqlError::DoesNotFit, "NAME",
-         "Block name (NAME): at most 8 characters"},
+         "Block name must have at most 8 characters."},
         {"insert into block values ('2009', '02', null, 1)", SqlError::MissingValue, "name",
          "Block name is missing."},
         {"insert into block values ('2009', '01', 'Again', 1)", SqlError::RepeatedKey, "code",
