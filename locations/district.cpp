@@ -35,10 +35,16 @@ void showDistrict(DataView& form) {
 }
 
 void followDistrict(DataView& form, const QString& column, const QString& text) {
-    if (column == "STNAME") showState(form, text);
-    if (column != "listed") return;
-    form.setItem(1, "DISTCD", text);
-    form.setItem(1, "DISTNAME", form.shownText(column, text));
+    const auto takeDistrict = [&](const Value& code, const Value& name) {
+        form.setItem(1, "DISTCD", code);
+        form.setItem(1, "DISTNAME", name);
+    };
+    if (column == "listed") takeDistrict(text, form.shownText(column, text));
+    if (column != "STNAME") return;
+    showState(form, text);
+    const QString code = form.text(1, "DISTCD");
+    if (!form.row(1).isStored() && !code.isEmpty() && !code.startsWith(codeOfState(text)))
+        takeDistrict({}, {});
 }
 
 void completeDistrict(DataView& form) { form.setItem(1, "STATECD", codeOfState(form.text(1, "STNAME"))); }

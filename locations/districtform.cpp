@@ -1,6 +1,6 @@
 #include "locations/variablelabels.h"
 #include "platform/data/catalogue.h"
-#include "platform/data/row.h"
+#include "platform/data/rules.h"
 #include "platform/data/shapes.h"
 #include "schema/columnsof.h"
 
@@ -18,10 +18,7 @@ static Definition district(bool withVariables) {
     column("PRLIMIT").initial = 5;
     column("UPRLIMIT").codes = {{"Seven Year Cycle", 7}, {"Eight Year Cycle", 8}};
     column("UPRLIMIT").initial = 8;
-    column("DISTCD").rule = [](const QString& text, const RowRef&) {
-        return text.size() == 4 ? QString()
-                                : "Invalid District Code. Valid code is of 4 digits for District.";
-    };
+    column("DISTCD").rule = digits(4, "Invalid District Code. Valid code is of 4 digits for District.");
     d.columns.push_back({.name = "listed",
                          .width = 30,
                          .list = {"ddw_district", "dist_name", "dist_code"},
@@ -35,7 +32,7 @@ static Definition district(bool withVariables) {
                                   {"DISTNAME", "District name"},
                                   {"UPRLIMIT", "Elementary education cycle"},
                                   {"PRLIMIT", "Primary education cycle"}};
-    if (withVariables) addVariables(captions, "DISTVAR");
+    if (withVariables) addVariables(captions, "DISTVAR", 0);
     d.detail.push_back(
         {.lines = {{{.text = "District initialization", .look = Look::Title}}}, .frame = false});
     makeForm(d, captions);
@@ -44,7 +41,7 @@ static Definition district(bool withVariables) {
     if (withVariables)
         d.detail.push_back(
             {.lines =
-                 {{{.name = "bmp_state", .look = Look::Picture, .chars = 40, .lines = 12, .hidden = true}}},
+                 {{{.name = "bmp_state", .look = Look::Picture, .chars = 40, .lines = 6, .hidden = true}}},
              .frame = false});
     return d;
 }

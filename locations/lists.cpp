@@ -2,10 +2,9 @@
 #include "locations/variablelabels.h"
 #include "platform/data/catalogue.h"
 #include "platform/data/row.h"
+#include "platform/data/rules.h"
 #include "platform/data/shapes.h"
 #include "schema/columnsof.h"
-
-#include <QRegularExpression>
 
 /// The lists that w_initial shows, one for each kind of location.
 
@@ -89,16 +88,6 @@ const List lists[] = {
      .captions = {{"CITYCD", "City Code"}, {"CITYNAME", "City Name"}}},
 };
 
-/// All of the width, or nothing: short codes would stand behind longer ones, and a code can be made by the
-/// program.
-Rule digits(int width, const QString& message) {
-    return [=](const QString& text, const RowRef&) {
-        static const QRegularExpression others("[^0-9]");
-        if (text.isEmpty() || (text.size() == width && !text.contains(others))) return QString();
-        return message.isEmpty() ? QStringLiteral("A code of %1 digits is needed here.").arg(width) : message;
-    };
-}
-
 /// What the table doesn't say about its columns.
 void refine(Column& column) {
     if (column.name == "BLK_TRIB") column.codes = {{"Yes", "Y"}, {"No", "N"}};
@@ -143,6 +132,9 @@ Definition definitionOf(const List& list, bool withVariables) {
     }
     makeList(d, captions);
     findCell(d, typed)->editable = onNewRows;
+    d.foot = {{.lines = {{{.name = "list", .text = list.title},
+                          {.text = "Page {page} of {pages}", .align = Align::Right}}},
+               .frame = false}};
     if (list.table == "VEMU2K_SCHOOL") chooseVillage(d);
     return d;
 }

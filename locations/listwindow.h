@@ -33,6 +33,7 @@ protected:
     /// Makes the entry row at the end current; adds one where there is none.
     int goToEntryRow();
     void wf_setmenu(bool on); ///< the row commands of the menu
+    void showCount();         ///< of stored rows in the list
 
     DataView* const dw_initial;
     Button* const cb_save; ///< hidden; Enter presses it
@@ -45,5 +46,4 @@ private slots:
 
 private:
     void followRow(int row);
-    void showCount();
 };

@@ -92,8 +92,12 @@ void w_initial::ue_delinit() {
     if (!deleteCurrentRow([&] { return deletePlace(m_type->holds, code); }))
         return messageBox(m_type->title + " initialization", tran_orcl.SQLErrText);
     dw_initial->setCurrentRow(dw_initial->rowCount());
-    dw_initial->setCurrentColumn(1);
+    dw_initial->setCurrentColumn(m_type->isInHierarchy() ? 1 : 2);
     dw_initial->setFocus();
+}
+
+void w_initial::ue_filter() {
+    if (dw_initial->filter()) showCount();
 }
 
 void w_initial::ue_saveas() {

@@ -2,9 +2,9 @@
 
 #include "app/globals.h"
 
-void addVariables(std::vector<Caption>& captions, const QString& columns) {
+void addVariables(std::vector<Caption>& captions, const QString& columns, int chars) {
     for (const char number : {'1', '2', '3', '4', '5'})
-        captions.push_back({columns + number, QString("Variable ") + number, 16, QString("t") + number});
+        captions.push_back({columns + number, QString("Variable ") + number, chars, QString("t") + number});
 }
 
 void showVariableLabels(DataStore& list, const QString& group) {

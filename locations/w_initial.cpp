@@ -53,6 +53,9 @@ void w_initial::layOut() {
     layout->addLayout(choices);
     layout->addWidget(dw_initial, 1);
     layout->addWidget(st_reccnt, 0, Qt::AlignRight);
+    for (const auto& [before, next] : std::initializer_list<std::pair<QWidget*, QWidget*>>{
+             {ddlb_1, ddlb_village}, {ddlb_village, dw_initial}, {dw_initial, cb_next}, {cb_next, cb_import}})
+        setTabOrder(before, next);
     resize(900, 600);
 }
 
@@ -140,6 +143,7 @@ void w_initial::blockChosen() {
     const bool hasVillages = ddlb_village->totalItems() > 0;
     ddlb_village->setEnabled(hasVillages);
     if (!hasVillages) return messageBox("School Initialization", "No Villages initialized in this block.");
+    dw_initial->setDefinition(form()); // headings, until a village is chosen
     ddlb_village->setFocus();
 }
 
@@ -162,6 +166,10 @@ QString w_initial::form() const {
 void w_initial::showList(const QString& place) {
     m_place = place;
     dw_initial->setDefinition(form());
+    if (!place.isEmpty()) { // on paper the rows have only the end of their codes
+        const DropDownList* chosen = m_type->under == Holds::Block ? ddlb_1 : ddlb_village;
+        dw_initial->setCellText("list", dw_initial->definition().title + ": " + chosen->text());
+    }
     if (m_type->holds == Holds::School) {
         DataStore& villages = dw_initial->child("VILCODE");
         villages.setTransaction(tran_orcl);

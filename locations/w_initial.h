@@ -22,7 +22,7 @@ private slots:
     void ue_delinit();
     void ue_del() { ue_delinit(); }
     void ue_sort() { dw_initial->sort(); }
-    void ue_filter() { dw_initial->filter(); }
+    void ue_filter();
     void ue_saveas();
 
 private:

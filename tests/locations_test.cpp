@@ -52,7 +52,12 @@ TEST_F(LocationsTest, FromAnEmptyDatabaseToASchool) {
     Window& window = show(1);
     screenshot(window, "district-empty");
     clickCell(list(window), 1, "STNAME");
+    chooseEntry(list(window), "BIHAR");
+    clickCell(list(window), 1, "listed");
+    chooseEntry(list(window), "Patna");
+    clickCell(list(window), 1, "STNAME");
     chooseEntry(list(window), "ASSAM");
+    EXPECT_EQ(list(window).text(1, "DISTCD") + list(window).text(1, "DISTNAME"), "") << "Patna isn't there";
     clickCell(list(window), 1, "listed");
     screenshot(window, "district-list");
     chooseEntry(list(window), "Jorhat");
@@ -88,6 +93,19 @@ TEST_F(LocationsTest, FromAnEmptyDatabaseToASchool) {
     EXPECT_EQ(stored("select SCHCODE, VILCODE, SCD from VEMU2K_SCHOOL"), "0100101 01001 01 0100102 01001 02");
     for (const char* table : {"MASTER", "MDM", "LABDETAILS"})
         EXPECT_EQ(stored(QString("select count(distinct SCHCODE) from VEMU2K_%1").arg(table)), "2") << table;
+}
+
+TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
+    addBlockAndVillage();
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR, BCD, VCD) "
+        "values ('01002', 'Sitapur Kalan', '2008-09', '01', '002')");
+    Window& window = show(4);
+    type(window, "Ram");
+    press(window, "Tab");
+    type(window, "Sitapur K");
+    press(window, "Tab");
+    codify(window, "Govt Primary School");
+    EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL"), "0100201");
 }
 
 TEST_F(LocationsTest, RenamedLocationsKeepCodeAndYear) {

@@ -75,6 +75,7 @@ double CellSizes::textWidth(const Cell& cell, const Face& face, int mostChars) c
 }
 
 double CellSizes::widthAcross(const Cell& cell) const {
+    if (cell.look == Look::Picture) return width(cell, false);
     return std::ceil(textWidth(cell, face(cell), paragraphChars)) + 2 * padX;
 }
 

@@ -3,6 +3,8 @@
 #include "platform/data/row.h"
 #include "platform/system/text.h"
 
+#include <algorithm>
+
 QString refusal(const QString& text) { return quoted(text) + " is not allowed here."; }
 
 static Rule rule(std::function<bool(const QString&)> allowed, const QString& message) {
@@ -18,4 +20,13 @@ Rule notNegative(const QString& message) {
 
 Rule characters(int count, const QString& message) {
     return rule([=](const QString& text) { return trimmed(text).size() == count; }, message);
+}
+
+Rule digits(int count, const QString& message) {
+    const auto isDigit = [](QChar c) { return c >= u'0' && c <= u'9'; };
+    return rule(
+        [=](const QString& text) {
+            return text.isEmpty() || (text.size() == count && std::ranges::all_of(text, isDigit));
+        },
+        message.isEmpty() ? QStringLiteral("%1 digits are needed here.").arg(count) : message);
 }

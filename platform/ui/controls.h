@@ -94,8 +94,9 @@ protected:
 
 private:
     bool m_sorted = false, m_browsed = false;
-    int m_textWidth = 0; ///< of the longest item
-    QString m_before;    ///< the text when the user began to choose
+    int m_textWidth = 0;   ///< of the longest item
+    QString m_before;      ///< the text when the user began to choose
+    QElapsedTimer m_typed; ///< since the last letter
 };
 
 class ListBox : public QListWidget {

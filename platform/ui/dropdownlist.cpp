@@ -1,6 +1,7 @@
 #include "platform/ui/controls.h"
 #include "platform/ui/listplace.h"
 
+#include <QApplication>
 #include <QScreen>
 #include <QScrollBar>
 #include <QWheelEvent>
@@ -69,7 +70,11 @@ void DropDownList::showPopup() { // wide enough to read every item
 void DropDownList::keyPressEvent(QKeyEvent* event) {
     m_before = text();
     m_browsed = true;
-    QComboBox::keyPressEvent(event);
+    // A blank within a name that is being typed opens no list.
+    const bool isTyping = m_typed.isValid() && m_typed.elapsed() < QApplication::keyboardInputInterval();
+    QKeyEvent blank(QEvent::KeyPress, Qt::Key_unknown, Qt::NoModifier, " ");
+    if (!event->text().trimmed().isEmpty()) m_typed.start();
+    QComboBox::keyPressEvent(isTyping && event->key() == Qt::Key_Space ? &blank : event);
 }
 
 void DropDownList::wheelEvent(QWheelEvent* event) { event->ignore(); } // scrolling past must change nothing

@@ -236,7 +236,7 @@ void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited) co
     }
     if (hand) drawHand(painter, areas);
     if (const QRectF cell = cellRect(edited); !cell.isEmpty()) {
-        painter.setClipRect(freeArea(edited).intersected(clip).adjusted(-1, 0, 0, 0));
+        painter.setClipRect(freeArea(edited).intersected(clip).adjusted(-1, 0, 0, 1));
         painter.setPen(
             QPen(m_area.palette().highlight(), 2 / scale, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin));
         painter.setBrush(m_area.palette().base());

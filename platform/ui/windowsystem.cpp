@@ -57,6 +57,7 @@ WindowSystem& WindowSystem::instance() {
 
 WindowSystem::WindowSystem() : QObject(qApp) {
     QApplication::setQuitOnLastWindowClosed(false); // hidden windows count as well
+    QApplication::setKeyboardInputInterval(1000);   // names are typed to find them in a list
     qApp->installEventFilter(this);
     connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {
         if (auto* window = now ? qobject_cast<Window*>(now->window()) : nullptr) window->focusMoved(now);

@@ -141,6 +141,15 @@ TEST_F(ControlsTest, QuestionOnLeavingComesBeforeTheClickThatLeft) {
     EXPECT_EQ(journal.last(), "question");
 }
 
+TEST_F(ControlsTest, TypedNamesAreFoundInAClosedList) {
+    auto* villages = w->put<DropDownList>("villages");
+    for (const char* name : {"Bara Gaon", "Bara Pani", "Chota Gaon"}) villages->addItem(name);
+    show();
+    villages->setFocus();
+    type(*w, "bara p");
+    EXPECT_EQ(villages->text(), "Bara Pani");
+}
+
 TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {
     DropDownList drop;
     ListBox box;
