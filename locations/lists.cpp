@@ -132,9 +132,7 @@ Definition definitionOf(const List& list, bool withVariables) {
     }
     makeList(d, captions);
     findCell(d, typed)->editable = onNewRows;
-    d.foot = {{.lines = {{{.name = "list", .text = list.title},
-                          {.text = "Page {page} of {pages}", .align = Align::Right}}},
-               .frame = false}};
+    addFoot(d);
     if (list.table == "VEMU2K_SCHOOL") chooseVillage(d);
     return d;
 }

@@ -168,7 +168,7 @@ void w_initial::showList(const QString& place) {
     dw_initial->setDefinition(form());
     if (!place.isEmpty()) { // on paper the rows have only the end of their codes
         const DropDownList* chosen = m_type->under == Holds::Block ? ddlb_1 : ddlb_village;
-        dw_initial->setCellText("list", dw_initial->definition().title + ": " + chosen->text());
+        dw_initial->setCellText("title", dw_initial->definition().title + ": " + chosen->text());
     }
     if (m_type->holds == Holds::School) {
         DataStore& villages = dw_initial->child("VILCODE");

@@ -59,9 +59,7 @@ Definition gridOf(const MasterList& list) {
         regional->points = 12;
     }
     if (list.shown != noFlag) markHidden(d, list.shown);
-    d.foot = {{.lines = {{{.name = "list", .text = list.title},
-                          {.text = "Page {page} of {pages}", .align = Align::Right}}},
-               .frame = false}};
+    addFoot(d);
     return d;
 }
 

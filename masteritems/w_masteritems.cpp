@@ -159,7 +159,7 @@ void w_masteritems::visibilityChosen() {
 
 void w_masteritems::showItems(const Values& place, const QString& name) {
     m_place = place;
-    if (!name.isEmpty()) dw_initial->setCellText("list", m_list->title + ": " + name);
+    if (!name.isEmpty()) dw_initial->setCellText("title", m_list->title + ": " + name);
     listParents();
     if (dw_initial->retrieve(place) < 0) return messageBox(gmodname, tran_orcl.SQLErrText);
     startNewRow();

@@ -200,6 +200,12 @@ void addTotals(Definition& definition, Band& below, const QString& label,
     below.push_back({.lines = {std::move(totals)}});
 }
 
+void addFoot(Definition& definition) {
+    const Cell title{.name = "title", .text = definition.title};
+    definition.foot.push_back(
+        {.lines = {{title, {.text = "Page {page} of {pages}", .align = Align::Right}}}, .frame = false});
+}
+
 std::function<Value(const RowRef&)> sumOf(const Definition& definition, const QStringList& columns) {
     std::vector<int> places;
     for (const QString& name : columns)

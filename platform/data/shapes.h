@@ -44,6 +44,10 @@ void addCounts(Definition& definition, const QStringList& headings, const std::v
 void addTotals(Definition& definition, Band& below, const QString& label,
                const std::function<bool(const RowRef&)>& summed = {});
 
+/// The definition's title and the page number under every page. A script can add to the cell "title" whose
+/// rows they are.
+void addFoot(Definition& definition);
+
 /// The sum of these columns in a row; null counts as 0.
 std::function<Value(const RowRef&)> sumOf(const Definition& definition, const QStringList& columns);
 
