@@ -65,6 +65,7 @@ bool w_newdatabase::refuse(LineEdit* field, const QString& why) {
     if (why.isEmpty()) return false;
     messageBox("New database", why);
     field->setFocus();
+    field->selectAll(); // typed anew it replaces the refused text
     return true;
 }
 

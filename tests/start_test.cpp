@@ -73,7 +73,7 @@ TEST_F(StartTest, TheFirstStartCreatesADatabaseAndEndsInTheFrame) {
         click(fresh, "cb_create");
         EXPECT_TRUE(lastBox().contains("differ")) << lastBox().toStdString();
         EXPECT_EQ(existingDatabases(), QStringList());
-        type(fresh, " ");
+        type(fresh, "Pass wörd "); // replaces the other
         press(fresh, "Return");
     });
 
