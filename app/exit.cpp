@@ -18,7 +18,7 @@ void exitProgram(Window& frame) {
         "You are exiting from the School Database Module without taking data backup in .DB format.\r\t\t"
         "Do you want the backup in .DMP format ?";
     if (ask(gmodname, offer) == Answer::Yes) openWindow("w_expinfo", 1);
-    if (ask(gmodname, lastQuestion(), Buttons::YesNo, Answer::No) == Answer::Yes) endProgram(frame);
+    if (agrees(gmodname, lastQuestion())) endProgram(frame);
 }
 
 void endProgram(Window& asking) {

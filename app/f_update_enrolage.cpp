@@ -37,6 +37,7 @@ void f_update_enrolage(const QString& tschcd) {
                    "and source.AC_YEAR = record.AC_YEAR and CASTEID = 0)",
                    {gyear, tschcd});
     if (!schools.open()) return messageBox(title, tran_orcl.SQLErrText);
+    UnitOfWork unit(tran_orcl);
     int updated = 0, refused = 0;
     for (QString school; schools.fetch(school);) {
         if (tran_orcl.execute(update, {school, gyear}))
@@ -44,7 +45,7 @@ void f_update_enrolage(const QString& tschcd) {
         else
             refused++;
     }
-    if (!tran_orcl.commit()) return messageBox(title, tran_orcl.SQLErrText);
+    if (!unit.commit()) return messageBox(title, tran_orcl.SQLErrText);
 
     QString text = "Updation of Enrolment by Age (Vemu2k_Enrolage ) From Enrolment by Age By Caste ( "
                    "Vemu2k_EnrolAgeByCaste ) completed.\rTotal Rows updated : " +

@@ -2,6 +2,8 @@
 
 #include "app/globals.h"
 #include "platform/db/database.h"
+#include "platform/system/folders.h"
+#include "platform/ui/dialogs.h"
 #include "seed/newdatabase.h"
 #include "shell/academicyear.h"
 
@@ -20,8 +22,7 @@ static void connectNew() {
     if (!tran_orcl.connect()) qFatal("%s", qPrintable(tran_orcl.SQLErrText));
 }
 
-void makeDistrict(int blocks, int years) {
-    connectNew();
+static void fill(int blocks, int years) {
     const QString block = QString::number(blocks);
     run("create temp table schools as "
         "with recursive school(n) as (select 0 union all select n + 1 from school where n < 2499) "
@@ -55,4 +56,25 @@ void makeDistrict(int blocks, int years) {
         "select code, year, value in (1, 2, 3, 4), value, 10, 9 "
         "from years, schools, json_each('[0, 1, 2, 3, 4, 5]')");
     tran_orcl.commit();
+}
+
+/// Without a screen it paints into memory.
+static int& withoutScreen(int& argc) {
+    if (!qEnvironmentVariableIsSet("DISPLAY")) qputenv("QT_QPA_PLATFORM", "offscreen");
+    return argc;
+}
+
+District::District(int& argc, char** argv, int blocks, int years) : m_application(withoutScreen(argc), argv) {
+    useFolder(m_folder.path());
+    testAnswers().on = true;
+    testAnswers().fail = [](const QString& fault) { qFatal("%s", qPrintable(fault)); };
+    gyear = "2009-10";
+    connectNew();
+    fill(blocks, years);
+}
+
+void paint(QWidget& view) {
+    QCoreApplication::sendPostedEvents();
+    QEvent update(QEvent::UpdateRequest);
+    QCoreApplication::sendEvent(view.window(), &update);
 }

@@ -4,12 +4,8 @@
 #include "generate/carriedrows.h"
 #include "generate/f_generate_data.h"
 #include "platform/db/database.h"
-#include "platform/system/folders.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
-
-#include <QApplication>
-#include <QTemporaryDir>
 #include <sqlite3.h>
 
 // A district's schools carried into the next year, block by block as the dialog does it, against the same
@@ -108,14 +104,7 @@ private:
 } // namespace
 
 int main(int argc, char** argv) {
-    if (!qEnvironmentVariableIsSet("DISPLAY")) qputenv("QT_QPA_PLATFORM", "offscreen");
-    QApplication application(argc, argv);
-    QTemporaryDir folder;
-    useFolder(folder.path());
-    testAnswers().on = true;
-    testAnswers().fail = [](const QString& fault) { qFatal("%s", qPrintable(fault)); };
-    gyear = "2009-10";
-    makeDistrict(blocks, 1);
+    const District district(argc, argv, blocks, 1);
 
     double shown = 0;
     testAnswers().windows.push_back([&](Window& dialog) {

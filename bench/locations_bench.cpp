@@ -1,22 +1,12 @@
 #include "app/globals.h"
 #include "bench/district.h"
 #include "bench/timing.h"
-#include "platform/system/folders.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
-#include <QApplication>
-#include <QTemporaryDir>
-
 // Villages and schools in a district of ten blocks with 250 villages each and ten years in the database.
-
-static void show(Window& window) {
-    QCoreApplication::sendPostedEvents();
-    QEvent update(QEvent::UpdateRequest);
-    QCoreApplication::sendEvent(&window, &update);
-}
 
 static Window& open(int kind) {
     openWindow("w_initial", kind);
@@ -34,19 +24,12 @@ static double choosing(Window& window, const char* name) {
         9, [&] { list->selectItem(++item); },
         [&] {
             window.trigger(list, "selectionchanged");
-            show(window);
+            paint(window);
         });
 }
 
 int main(int argc, char** argv) {
-    if (!qEnvironmentVariableIsSet("DISPLAY")) qputenv("QT_QPA_PLATFORM", "offscreen");
-    QApplication application(argc, argv);
-    QTemporaryDir folder;
-    useFolder(folder.path());
-    testAnswers().on = true;
-    testAnswers().fail = [](const QString& fault) { qFatal("%s", qPrintable(fault)); };
-    gyear = "2009-10";
-    makeDistrict(10, 10);
+    const District district(argc, argv, 10, 10);
 
     printLine("Open the villages", milliseconds([] { open(3); }));
     Window& villages = *findWindow("w_initial");
@@ -63,7 +46,7 @@ int main(int argc, char** argv) {
     const auto save = [&](Window& window) {
         return [&] {
             window.trigger("ue_save");
-            show(window);
+            paint(window);
         };
     };
     printLine("Save a new village",
@@ -90,7 +73,7 @@ int main(int argc, char** argv) {
                   },
                   [&] {
                       schools.trigger("ue_delinit");
-                      show(schools);
+                      paint(schools);
                   }),
               "under 50");
     int left = 0;

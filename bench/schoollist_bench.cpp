@@ -1,32 +1,15 @@
 #include "app/globals.h"
 #include "bench/district.h"
 #include "bench/timing.h"
-#include "platform/system/folders.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
-#include <QApplication>
-#include <QTemporaryDir>
-
 // The school list of a block of 250 schools, in a district with ten years in the database.
 
-static void show(QWidget& view) {
-    QCoreApplication::sendPostedEvents();
-    QEvent update(QEvent::UpdateRequest);
-    QCoreApplication::sendEvent(view.window(), &update);
-}
-
 int main(int argc, char** argv) {
-    if (!qEnvironmentVariableIsSet("DISPLAY")) qputenv("QT_QPA_PLATFORM", "offscreen");
-    QApplication application(argc, argv);
-    QTemporaryDir folder;
-    useFolder(folder.path());
-    testAnswers().on = true;
-    testAnswers().fail = [](const QString& fault) { qFatal("%s", qPrintable(fault)); };
-    gyear = "2009-10";
-    makeDistrict(10, 10);
+    const District district(argc, argv, 10, 10);
 
     const double opening = milliseconds([] {
         openWindow("w_schselection");
@@ -44,7 +27,7 @@ int main(int argc, char** argv) {
     };
     const auto open = [&] {
         window.trigger(blocks, "selectionchanged");
-        show(*list);
+        paint(*list);
         if (list->rowCount() != 250) qFatal("%d schools", list->rowCount());
     };
     printLine("Choose a block of 250 schools", median(9, choose, open), "under 50");
@@ -58,7 +41,7 @@ int main(int argc, char** argv) {
             [&] { list->setItem(list->currentRow(), "vemu2k_master_schcat", category = category % 8 + 1); },
             [&] {
                 list->setCurrentRow(list->currentRow() % 250 + 1);
-                show(*list);
+                paint(*list);
             }));
     endApplication();
     QCoreApplication::processEvents();

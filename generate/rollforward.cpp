@@ -73,8 +73,7 @@ bool Walk::carry(const QString& school) {
 }
 
 bool Walk::goOn(const QString& title, const QString& school, const QString& error) const {
-    return ask(title + quoted(school), error + "\rDo you want to continue ?", Buttons::YesNo, Answer::No) ==
-           Answer::Yes;
+    return agrees(title + quoted(school), error + "\rDo you want to continue ?");
 }
 
 void Walk::showPlace(const QString& name, const QString& place) const {
@@ -111,7 +110,7 @@ Generated rollForward(const RollForward& how) {
         "There are errors in inserting data into data tables. So the data will not be saved in the "
         "tables.";
     if (!walk.hasErrors()) {
-        if (how.complete() && unit.keep() && tran_orcl.commit())
+        if (how.complete() && unit.commit())
             return walk.schoolCount() > 0 ? Generated::Stored : Generated::NoSchools;
         text += "\r\r" + tran_orcl.SQLErrText;
     }

@@ -145,7 +145,8 @@ void w_message::ue_postopen() {
 }
 
 bool w_message::storeStatuses() {
-    if (completeStatuses() && tran_orcl.commit()) return true;
+    UnitOfWork unit(tran_orcl);
+    if (completeStatuses() && unit.commit()) return true;
     messageBox("Generate data", tran_orcl.SQLErrText);
     return false;
 }

@@ -5,10 +5,6 @@
 #include "platform/ui/dialogs.h"
 #include "schema/deleterows.h"
 
-static bool agrees(const QString& title, const QString& question) {
-    return ask(title, question, Buttons::YesNo, Answer::No) == Answer::Yes;
-}
-
 static bool mayDeleteSchool(const QString& title, const QString& name, int years) {
     if (years < 2) return agrees(title, "Are you sure to delete " + name + " for academic year " + gyear);
     return agrees(title, "Data related with school " + quoted(name) + " exist in the data tables for " +

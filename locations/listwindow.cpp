@@ -71,7 +71,7 @@ bool ListWindow::store(const std::function<bool()>& more) {
     bool stored = false;
     {
         UnitOfWork unit(tran_orcl);
-        stored = dw_initial->update() == 1 && (!more || more()) && unit.keep() && tran_orcl.commit();
+        stored = dw_initial->update() == 1 && (!more || more()) && unit.commit();
     }
     showCount(); // rows of undone work count as new again
     return stored;
@@ -79,7 +79,7 @@ bool ListWindow::store(const std::function<bool()>& more) {
 
 bool ListWindow::deleteCurrentRow(const std::function<bool()>& remove) {
     UnitOfWork unit(tran_orcl);
-    if (!remove() || !unit.keep() || !tran_orcl.commit()) return false;
+    if (!remove() || !unit.commit()) return false;
     dw_initial->forgetRow();
     showCount();
     return true;
@@ -111,7 +111,5 @@ int ListWindow::goToEntryRow() {
 }
 
 void ListWindow::ue_print() {
-    if (ask("Print List", "Are you sure to print the master list?", Buttons::YesNo, Answer::No) ==
-        Answer::Yes)
-        dw_initial->print();
+    if (agrees("Print List", "Are you sure to print the master list?")) dw_initial->print();
 }

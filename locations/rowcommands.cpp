@@ -101,19 +101,18 @@ void w_initial::ue_filter() {
 }
 
 void w_initial::ue_saveas() {
-    if (ask("Export List", "Are you sure to Export the master list?", Buttons::YesNo, Answer::No) ==
-        Answer::Yes)
-        dw_initial->saveAs();
+    if (agrees("Export List", "Are you sure to Export the master list?")) dw_initial->saveAs();
 }
 
 void w_initial::importRevenueBlocks() {
     const QString title = "Codify Educational Blocks",
                   question = "Are you sure to import revenue blocks into educational blocks?";
-    if (ask(title, question, Buttons::YesNo, Answer::No) != Answer::Yes) return;
+    if (!agrees(title, question)) return;
     const QString columns = "BLKCD, BLKNAME, BLK_TRIB, INITYEAR, CHK_BIT";
+    UnitOfWork unit(tran_orcl);
     if (!tran_orcl.execute("insert into VEMU2K_EDUBLOCK (" + columns + ") select " + columns +
                            " from VEMU2K_BLOCK where true on conflict (BLKCD) do nothing") ||
-        !tran_orcl.commit())
+        !unit.commit())
         return messageBox(title, tran_orcl.SQLErrText);
     if (!dw_initial->hasChanges()) showList();
 }

@@ -10,8 +10,7 @@
 bool w_masteritems::save() {
     if (!dw_initial->acceptText()) return false;
     if (!dw_initial->hasChanges()) return true;
-    if (ask(gmodname, "Are you sure to save changes ", Buttons::YesNo, Answer::No) != Answer::Yes)
-        return false;
+    if (!agrees(gmodname, "Are you sure to save changes ")) return false;
     const int row = dw_initial->currentRow();
     if (!m_list->needed.isEmpty() && dw_initial->item(row, m_list->needed).isNull()) {
         messageBox(gmodname, "Mandatory value (Sub-Category of) is not given.");
@@ -61,10 +60,6 @@ void w_masteritems::startNewRow() {
 
 const CodeUses& w_masteritems::uses() const {
     return m_list->number == MasterList::Entities ? entityUses(int(m_place.front().integer())) : m_list->uses;
-}
-
-static bool agrees(const QString& title, const QString& question) {
-    return ask(title, question, Buttons::YesNo, Answer::No) == Answer::Yes;
 }
 
 static bool mayDelete(const QString& code, const QString& name, int rows) {

@@ -148,10 +148,10 @@ void w_masteritems::visibilityChosen() {
     }
     if (!letGo()) return ddlb_visible->takeBack();
     if (m_list->shown != noFlag) {
+        UnitOfWork unit(tran_orcl);
         const QString change =
             "update " + m_list->table + " set VISIBLE_YN = ?1 where " + ofPlace(*m_list, 2);
-        if (!tran_orcl.execute(change, Values{m_list->shown + choice.toInt()} + m_place) ||
-            !tran_orcl.commit())
+        if (!tran_orcl.execute(change, Values{m_list->shown + choice.toInt()} + m_place) || !unit.commit())
             messageBox(title, tran_orcl.SQLErrText);
     }
     if (!m_place.isEmpty()) showItems(m_place);

@@ -23,5 +23,5 @@ bool DatabaseJob::make(const QString& action, const QString& sql) const {
 bool DatabaseJob::store(const std::function<bool()>& work) const {
     UnitOfWork unit(transaction);
     if (!work()) return false;
-    return (unit.keep() && transaction.commit()) || failed("Commit");
+    return unit.commit() || failed("Commit");
 }

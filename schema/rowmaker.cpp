@@ -50,10 +50,9 @@ bool RowMaker::operator()(const QString& code, const QString& name, const QStrin
     UnitOfWork unit(tran_orcl);
     int made = 0;
     for (int earlier = 0; earlier < m_years; ++earlier) {
-        const int first = year.left(4).toInt() - earlier;
-        const QString ofYear = earlier == 0 ? year : academicYear(QString::number(first));
+        const QString madeYear = yearsLater(year, -earlier);
         for (const QString& sql : m_statements) {
-            if (!tran_orcl.execute(sql, {code, ofYear, name, year})) return false;
+            if (!tran_orcl.execute(sql, {code, madeYear, name, year})) return false;
             made += tran_orcl.SQLNRows;
         }
     }

@@ -18,10 +18,10 @@ void w_schselection::ue_dataentry() {
     if (tschcd.isEmpty() || !save()) return;
     schoolChanged(); // its status may just have been typed
     if (tschstatus != 0 &&
-        ask("V E M U 2 0 0 1",
+        !agrees(
+            "V E M U 2 0 0 1",
             "You will not be allowed to save the changes in the data for " + quoted(tschnm) +
-                ".\r\tReason : Status of the school is set to Closed.\r\t\tDo you want to view the data?",
-            Buttons::YesNo, Answer::No) != Answer::Yes)
+                ".\r\tReason : Status of the school is set to Closed.\r\t\tDo you want to view the data?"))
         return;
     openWindow("w_master", tschcd + " - " + tschnm);
     if (findWindow("w_master")) hide(); // until that window closes and shows it again
@@ -30,7 +30,7 @@ void w_schselection::ue_dataentry() {
 static bool deleteFromDatabase(const QString& school, bool isLastYear) {
     UnitOfWork unit(tran_orcl);
     return (isLastYear ? deletePlace(Holds::School, school) : deleteSchoolYear(school, gyear)) &&
-           unit.keep() && tran_orcl.commit();
+           unit.commit();
 }
 
 void w_schselection::ue_del_school() {
@@ -38,9 +38,7 @@ void w_schselection::ue_del_school() {
     const QString school = tschcd, name = tschnm;
     const int years = countUses(Holds::School, school);
     if (years < 0) return messageBox("Delete school : " + school, tran_orcl.SQLErrText);
-    if (ask("School Deletion", "Are you sure to delete " + name + " for academic year " + gyear,
-            Buttons::YesNo, Answer::No) != Answer::Yes)
-        return;
+    if (!agrees("School Deletion", "Are you sure to delete " + name + " for academic year " + gyear)) return;
     if (years == 1) messageBox("School Deletion", "Deleting Initialization");
     if (!deleteFromDatabase(school, years == 1))
         return messageBox("Delete school : " + school, tran_orcl.SQLErrText);
@@ -58,14 +56,13 @@ void w_schselection::ue_update_enrolage() {
                           "\tFollow the given steps to change the settings\r\r"
                           "1. Click on \"Tools -> Regional Settings\" main menu option\r"
                           "2. Check ON the \"Update Enrolment by Age from Enrolment by Age by Caste\".");
-    if (!tschcd.isEmpty() && ask("Enrolment by Age Updation - Selected School",
-                                 "Are you sure to update Enrolment by Age for School " + quoted(tschnm) +
-                                     " for academic year " + gyear,
-                                 Buttons::YesNo, Answer::No) == Answer::Yes)
+    if (!tschcd.isEmpty() && agrees("Enrolment by Age Updation - Selected School",
+                                    "Are you sure to update Enrolment by Age for School " + quoted(tschnm) +
+                                        " for academic year " + gyear))
         return f_update_enrolage(tschcd);
-    if (ask("Enrolment by Age Updation - All Schools",
+    if (agrees(
+            "Enrolment by Age Updation - All Schools",
             "The data of the Enrolment by Age will be overwritten by Enrolment by Age by Caste.\r"
-            "Are you sure to update Enrolment by Age table from Enrolment by Age by Caste for All Schools.",
-            Buttons::YesNo, Answer::No) == Answer::Yes)
+            "Are you sure to update Enrolment by Age table from Enrolment by Age by Caste for All Schools."))
         f_update_enrolage(QString());
 }

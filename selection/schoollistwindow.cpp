@@ -163,7 +163,7 @@ bool SchoolListWindow::store() {
                                {dw_schlst->item(row, "schcode"), gyear}))
             return false;
     }
-    return dw_schlst->update() == 1 && unit.keep() && tran_orcl.commit();
+    return dw_schlst->update() == 1 && unit.commit();
 }
 
 bool SchoolListWindow::closequery() {

@@ -38,5 +38,5 @@ static bool movePost(const TeacherTransfer& transfer) {
 
 bool transferTeacher(const TeacherTransfer& transfer) {
     UnitOfWork unit(tran_orcl);
-    return moveRecord(transfer) && movePost(transfer) && unit.keep() && tran_orcl.commit();
+    return moveRecord(transfer) && movePost(transfer) && unit.commit();
 }

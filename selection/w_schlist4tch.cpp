@@ -68,9 +68,7 @@ void w_schlist4tch::transfer() {
     const QString title = "Transfer Teacher", teacher = quoted(trimmed(st_tch2transfer->text())),
                   way = " from school (" + tmpschcd + ") " + trimmed(st_schsrcname->text()) + " to (" +
                         tschcd + ") " + tschnm;
-    if (ask(title, "Are you sure to Transfer Teacher " + teacher + way, Buttons::YesNo, Answer::No) !=
-        Answer::Yes)
-        return;
+    if (!agrees(title, "Are you sure to Transfer Teacher " + teacher + way)) return;
 
     TeacherTransfer transfer{.from = tmpschcd, .to = tschcd, .number = st_slno->text().toInt()};
     if (!findNumber(transfer))

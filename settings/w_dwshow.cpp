@@ -43,5 +43,9 @@ bool w_dwshow::closequery() {
     const QString question =
         "Data Entry Screen Properties has been modified. Are you sure to save the changes?";
     if (ask("Screen Properties", question) != Answer::Yes) return true;
-    return dw_1->update() == 1 && tran_orcl.commit();
+    UnitOfWork unit(tran_orcl);
+    if (dw_1->update() != 1) return false; // it has said why
+    if (unit.commit()) return true;
+    messageBox("Screen Properties", tran_orcl.SQLErrText);
+    return false;
 }

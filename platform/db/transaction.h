@@ -139,6 +139,8 @@ public:
     UnitOfWork& operator=(const UnitOfWork&) = delete;
 
     bool keep();
+    /// Keeps it and stores it for good, with all that was pending before. When that fails it is undone.
+    bool commit();
     /// Keeps SQLCode and SQLErrText, so that a caller can still show why.
     void undo();
 

@@ -10,6 +10,12 @@ bool UnitOfWork::keep() {
     return m_transaction.fail(SqlError::Other, "The work could not be kept and was undone.");
 }
 
+bool UnitOfWork::commit() {
+    if (m_transaction.commit()) return keep();
+    undo();
+    return false;
+}
+
 void UnitOfWork::undo() {
     if (const auto connection = std::exchange(m_connection, nullptr)) connection->work().undoUnit(m_unit);
 }

@@ -48,7 +48,6 @@ bool isDigits(const QString& text) {
 } // namespace
 
 ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
-    setStyleSheet("combobox-popup: 0"); // as in DropDownList
     setFrame(false);
     QPalette white = palette(); // like the other cells that can be typed in
     white.setColor(QPalette::Button, white.color(QPalette::Base));

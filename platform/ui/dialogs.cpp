@@ -66,6 +66,10 @@ Answer ask(const QString& title, const QString& text, Buttons buttons, Answer pr
     return answer == int(Answer::Yes) || answer == int(Answer::No) ? Answer(answer) : refusal;
 }
 
+bool agrees(const QString& title, const QString& question) {
+    return ask(title, question, Buttons::YesNo, Answer::No) == Answer::Yes;
+}
+
 void setInvalidValueTitle(const QString& title) { invalidTitle = title; }
 QString invalidValueTitle() { return invalidTitle; }
 

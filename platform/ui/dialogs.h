@@ -19,6 +19,9 @@ void messageBox(const QString& title, const QString& text);
 Answer ask(const QString& title, const QString& text, Buttons buttons = Buttons::YesNo,
            Answer preset = Answer::Yes);
 
+/// A question before something that can't be taken back lightly: No is the preset answer.
+bool agrees(const QString& title, const QString& question);
+
 /// The title of the platform's own box for invalid values.
 void setInvalidValueTitle(const QString& title);
 QString invalidValueTitle();

@@ -7,8 +7,6 @@
 #include <QWheelEvent>
 
 DropDownList::DropDownList(QWidget* parent) : QComboBox(parent) {
-    // A list with a scroll bar, not one as high as the screen. First of all: Qt makes the list at once.
-    setStyleSheet("combobox-popup: 0");
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMaxVisibleItems(20);
 }

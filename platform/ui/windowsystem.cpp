@@ -11,6 +11,7 @@
 #include <QElapsedTimer>
 #include <QKeyEvent>
 #include <QLoggingCategory>
+#include <QProxyStyle>
 #include <QThread>
 #include <QTimer>
 #include <QWindow>
@@ -19,6 +20,16 @@
 Q_LOGGING_CATEGORY(windowLog, "vemu.windows", QtInfoMsg)
 
 namespace {
+
+/// Long lists drop down with a scroll bar, not as high as the screen.
+class Style : public QProxyStyle {
+public:
+    using QProxyStyle::QProxyStyle;
+    int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
+                  QStyleHintReturn* more) const override {
+        return hint == SH_ComboBox_Popup ? 0 : QProxyStyle::styleHint(hint, option, widget, more);
+    }
+};
 
 bool isDrawn(const QWidget& window) {
     return !window.isVisible() || window.isMinimized() || window.windowHandle()->isExposed();
@@ -58,6 +69,7 @@ WindowSystem& WindowSystem::instance() {
 WindowSystem::WindowSystem() : QObject(qApp) {
     QApplication::setQuitOnLastWindowClosed(false); // hidden windows count as well
     QApplication::setKeyboardInputInterval(1000);   // names are typed to find them in a list
+    QApplication::setStyle(new Style(QApplication::style()->name()));
     qApp->installEventFilter(this);
     connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {
         if (auto* window = now ? qobject_cast<Window*>(now->window()) : nullptr) window->focusMoved(now);

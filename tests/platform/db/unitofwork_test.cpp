@@ -108,6 +108,26 @@ TEST_F(Unit, ThatWasKeptIsTakenBackWhenTheDiskRefusesTheCommit) {
     EXPECT_EQ(storedBlocks(), "01");
 }
 
+TEST_F(Unit, IsUndoneWhenItsCommitIsRefused) {
+    ASSERT_TRUE(transaction.execute("pragma foreign_keys = on"));
+    ASSERT_TRUE(transaction.execute("create table school (code integer unique, parent integer references "
+                                    "school(code) deferrable initially deferred)"));
+    bool isSaved = false;
+    const auto save = [&](const char* block, int parent) {
+        UnitOfWork unit(transaction);
+        isSaved = true;
+        transaction.whenUndone([&] { isSaved = false; });
+        return addBlock(block) && transaction.execute("insert into school values (1, ?)", {parent}) &&
+               unit.commit();
+    };
+    ASSERT_TRUE(addBlock("01"));
+    EXPECT_FALSE(save("02", 9)) << "there is no such parent";
+    EXPECT_FALSE(isSaved);
+    EXPECT_TRUE(save("03", 1));
+    EXPECT_TRUE(isSaved);
+    EXPECT_EQ(storedBlocks(), "01 03") << "work from before the unit stays";
+}
+
 TEST_F(Unit, UndoesOnlyWhatFollowsACommitInside) {
     for (const char* commit : {"", "create table more (code)"}) {
         ASSERT_TRUE(transaction.execute("delete from block"));
