@@ -2,18 +2,24 @@
 
 #include "dcf/school.h"
 #include "platform/data/definition.h"
-#include "schema/rowmaker.h"
 
-/// A section of the data capture format, in the order in which the form is typed.
+class DataView;
+
+/// A section of the data capture format, in the order in which the form is typed. Sections 97 to 99, the
+/// state's pages by caste and medium, are opened from section 14 only.
 struct Section {
     int number;
     const char* title;
     /// Its data window, made for the school each time the section is shown: classes, codes and settings are
     /// known by then. Retrieved with the school's code and year.
-    Definition (*form)(const School& school);
-    const RowMaker* rows = nullptr;         ///< makes those that the school lacks
-    bool (*asked)(const School&) = nullptr; ///< none: of every school
-    const char* controls = "";              ///< shown beside the form, by name
+    Definition (*form)(const School& school) = nullptr;
+    /// Makes and mends the rows that it shows, all or none; they are committed at once. False: `tran_orcl`
+    /// tells why. Never called for a closed school.
+    bool (*rows)(const School& school) = nullptr;
+    bool (*asked)(const School& school) = nullptr; ///< none: of every school
+    const char* controls = "";                     ///< shown over the form, by name
+    /// Closes the columns of classes that the school doesn't teach, after each retrieve.
+    void (*closeClasses)(DataView& form, const School& school) = nullptr;
 };
 
 const Section* findSection(int number);

@@ -318,10 +318,6 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     Window& window = openBlock();
     list(window).setFocus();
     press(window, "Down");
-    answerOk();
-    press(window, "Return"); // there is no entry window
-    EXPECT_TRUE(window.isVisible());
-
     static const WindowEntry<EntryWindow> entry("w_master");
     press(window, "Return");
     Window& school = openedWindow("w_master");

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/db/value.h"
+
+/// Which lowest and highest class go with a school's category.
+
+/// The allowed range of a class in schools of some categories, and what stands in place of another one.
+struct ClassRange {
+    const char* categories; ///< "123"
+    int least, most;
+    const char* text;
+    int instead;
+};
+
+enum class When : char {
+    ClassTyped,
+    ClassEntered,  ///< the cursor comes to it: what is stored may no longer fit
+    CategoryTyped, ///< and the class is what is stored
+};
+
+/// The range that a class breaks; null when it is fine or unknown. `column`: LOWCLASS or HIGHCLASS.
+const ClassRange* brokenRange(const QString& column, When when, const Value& category, const Value& value);

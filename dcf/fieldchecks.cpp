@@ -1,0 +1,64 @@
+#include "dcf/classrange.h"
+#include "dcf/w_master.h"
+#include "platform/ui/dialogs.h"
+
+// What w_master checks and fills in while a section is typed.
+
+static bool is(const QString& column, const char* name) {
+    return column.compare(QLatin1String(name), Qt::CaseInsensitive) == 0;
+}
+
+/// A class out of its range is told and replaced.
+static bool replaceClass(DataView& form, int row, const QString& column, When when, const Value& category,
+                         const Value& value) {
+    const ClassRange* broken = brokenRange(column, when, category, value);
+    if (!broken) return false;
+    messageBox(is(column, "LOWCLASS") ? "Lowest class error" : "Highest class error", broken->text);
+    form.setItem(row, column, broken->instead);
+    return true;
+}
+
+/// Rooms of all kinds of building together.
+static void sumUpRooms(DataView& form, int row, const QString& typed, const QString& text) {
+    for (const auto& [total, kinds] : {std::pair{"CLROOMS", "CLS"}, std::pair{"OTHROOM", "ROOMS"}}) {
+        qint64 sum = 0;
+        bool isPart = false;
+        for (const char* building : {"PUCCA", "PPUCCA", "KUCCHA", "TENT"}) {
+            const QString column = QLatin1String(kinds) + building;
+            const bool isTyped = column.compare(typed, Qt::CaseInsensitive) == 0;
+            sum += isTyped ? text.toLongLong() : form.number(row, column);
+            isPart |= isTyped;
+        }
+        if (isPart) form.setItem(row, total, sum);
+    }
+}
+
+int w_master::itemChanged(int row, const QString& column, const QString& text) {
+    DataView& form = *dw_master;
+    if (opt_no() > 4) {
+        if (text.toLongLong() >= 0) return 0;
+        messageBox("Invalid Value", "Value " + text + " not allowed here.");
+        return 1;
+    }
+    if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
+        return replaceClass(form, row, column, When::ClassTyped, form.item(row, "SCHCAT"), text);
+    if (is(column, "SCHCAT")) {
+        bool refused = false;
+        for (const char* stored : {"LOWCLASS", "HIGHCLASS"})
+            refused |= replaceClass(form, row, stored, When::CategoryTyped, text, form.item(row, stored));
+        return refused;
+    }
+    if (is(column, "SCHRESI") && (text == "2" || text == "9"))
+        form.setItem(row, "RESITYPE", text == "2" ? 5 : 9); // not applicable, no response
+    sumUpRooms(form, row, column, text);
+    return 0;
+}
+
+void w_master::itemEntered(int row, const QString& column) {
+    const Definition& form = dw_master->definition();
+    const QString help = form.columns[form.columnIndex(column)].help;
+    setStatus(help.isEmpty() ? dw_master->caption(column) : help);
+    if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
+        replaceClass(*dw_master, row, column, When::ClassEntered, dw_master->item(row, "SCHCAT"),
+                     dw_master->item(row, column));
+}

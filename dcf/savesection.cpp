@@ -1,0 +1,68 @@
+#include "dcf/teacherrows.h"
+#include "dcf/w_master.h"
+#include "platform/ui/dialogs.h"
+#include "schema/columns.h"
+
+// How w_master stores what was typed.
+
+bool w_master::saveSection(const std::function<bool()>& alongside) {
+    if (m_school.closed) return true;
+    if (!dw_master->acceptText()) return false;
+    if (!dw_master->hasChanges() && !alongside) return true;
+    UpdateFault refused = opt_no() == 5 ? teacherFault(*dw_master) : UpdateFault();
+    if (refused.text.isEmpty()) {
+        if (change([&] { return dw_master->update() == 1 && (!alongside || alongside()); })) return true;
+        refused = dw_master->updateFault();
+    }
+    showRefusal(refused);
+    return false;
+}
+
+bool w_master::change(const std::function<bool()>& work) {
+    UnitOfWork unit(tran_orcl);
+    if (!work() ||
+        !tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
+                           {m_school.code, m_school.year}) ||
+        !unit.commit())
+        return false;
+    readParticulars();
+    return true;
+}
+
+void w_master::showRefusal(const UpdateFault& refused) {
+    messageBox("Error in saving data",
+               "Error while updating data. Possible Reasons are:\r\r"
+               "1. Some mandatory data items are not filled.\r\r"
+               "2. Invalid value in some column.\r\r"
+               "3. Inconsistent values in Date of birth and Year of joining columns.\r\r" +
+                   (refused.text.isEmpty() ? tran_orcl.SQLErrText : refused.text));
+    if (refused.row == 0) return;
+    dw_master->setCurrentRow(refused.row);
+    dw_master->setCurrentColumn(refused.column);
+}
+
+/// The older table's totals of classes 1 to 8, of all schools. One whose parts are all 0 or empty stays: it
+/// may be all that is known.
+static bool sumUpClasses(const QString& year) {
+    QStringList totals;
+    for (const QString& column : steps("1-8"))
+        for (const char* sex : {"B", "G"}) {
+            QStringList parts, known;
+            for (const char* caste : {"G", "C", "T", "O"}) {
+                parts << 'C' + column + caste + sex;
+                known << "nvl(" + parts.last() + ", 0) <> 0";
+            }
+            const QString total = 'C' + column + "_TOT" + sex;
+            totals << total + " = case when " + known.join(" or ") + " then " + parts.join(" + ") + " else " +
+                          total + " end";
+        }
+    return tran_orcl.execute("update VEMU2K_ENRCENTXAM set " + totals.join(", ") + " where AC_YEAR = ?",
+                             {year});
+}
+
+void w_master::ue_save() {
+    if (m_school.closed || !dw_master->acceptText()) return;
+    if (ask("V E M U 2 0 0 9 - School data", "Data has been modified. Do you want to save the data?") ==
+        Answer::Yes)
+        saveSection([this] { return sumUpClasses(m_school.year); });
+}

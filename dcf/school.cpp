@@ -1,0 +1,35 @@
+#include "dcf/school.h"
+
+#include "dcf/formsettings.h"
+
+#include <algorithm>
+
+int School::onlyMedium() const {
+    const auto isTaught = [](int medium) { return medium != 98; };
+    if (std::ranges::count_if(media, isTaught) != 1) return 0;
+    return int(std::ranges::find_if(media, isTaught) - media.begin()) + 1;
+}
+
+bool readSchool(School& school) {
+    QString posts = "TCHPOSN + PARAPOSN";
+    if (lastStage() >= 2) posts += " + TCHPOSN_SEC + PARAPOSN_SEC";
+    if (lastStage() >= 3) posts += " + TCHPOSN_HSEC + PARAPOSN_HSEC";
+    int closed = 0, prePrimary = 0;
+    if (!tran_orcl.selectInto(
+            "select nvl(SCHSTATUS, 1) <> 0, (select STATECD from VEMU2K_DISTRICT), "
+            "(select upper(trim(STNAME)) from VEMU2K_DISTRICT), SCHCAT, SCHMGT, RURURB, SCHTYPE, CLCODE, "
+            "LOWCLASS, HIGHCLASS, nvl(PPSECTION, 0) = 1, TCHPOSN, PARAPOSN, nvl(" +
+                posts +
+                ", -1), (select count(*) from VEMU2K_TEACHER where SCHCODE = ?1 and AC_YEAR = ?2), "
+                "nvl(MEDINSTR1, 98), nvl(MEDINSTR2, 98), nvl(MEDINSTR3, 98), nvl(MEDINSTR4, 98) "
+                "from VEMU2K_MASTER where SCHCODE = ?1 and AC_YEAR = ?2",
+            {school.code, school.year}, closed, school.state, school.stateName, school.category,
+            school.management, school.area, school.type, school.cluster, school.lowClass, school.highClass,
+            prePrimary, school.regularPosts, school.paraPosts, school.posts, school.teachers, school.media[0],
+            school.media[1], school.media[2], school.media[3]))
+        return false;
+    school.closed = closed;
+    school.prePrimary = prePrimary;
+    if (school.state.isEmpty()) school.state = "01";
+    return true;
+}

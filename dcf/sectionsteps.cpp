@@ -1,0 +1,104 @@
+#include "dcf/formsettings.h"
+#include "dcf/teacherrows.h"
+#include "dcf/w_master.h"
+#include "platform/system/settings.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/menu.h"
+
+// How w_master goes from section to section.
+
+void w_master::ue_next() {
+    const int number = opt_no();
+    if (number == 97 || number == 98)
+        saveSection(); // their own buttons lead on
+    else
+        step(number == 99 ? 0 : number, 1);
+}
+
+void w_master::ue_previous() { step(opt_no(), -1); }
+void w_master::ue_setoptno() { step(dcf_itemno, 1); }
+
+/// To the next section that the school has; behind the last one the form ends.
+void w_master::step(int from, int direction) {
+    menu()->setEnabled("m_tarvo", isAsked("TARVOEntry"));
+    if (!saveSection()) return;
+    if (opt_no() == 2 && !m_school.closed) leaveClasses(direction > 0);
+    if (const Section* next = nextSection(from, direction, m_school))
+        showSection(next->number);
+    else if (direction > 0)
+        close();
+}
+
+/// As many teachers as posts; whatever was changed, the school has to be checked again.
+void w_master::leaveClasses(bool forwards) {
+    const int missing = forwards && m_school.posts >= 0 ? m_school.posts - m_school.teachers : 0;
+    if (missing > 0) return void(addTeachers(*this, missing, m_school.teachers + 1));
+    if (!change([] { return true; })) return showRefusal();
+    if (missing < 0)
+        messageBox("Warning for Teachers Data",
+                   "Number of teachers shown here (" + QString::number(m_school.posts) +
+                       ") is less than the individual teachers details (" +
+                       QString::number(m_school.teachers) +
+                       ") provided in section C of DCF. Please correct this inconsistency.");
+}
+
+void w_master::showSection(int number, const Values& more) {
+    m_section = findSection(number);
+    m_arguments = Values{m_school.code, m_school.year} + more;
+    QString fault;
+    if (!m_school.closed && m_section->rows && !(m_section->rows(m_school) && tran_orcl.commit()))
+        fault = tran_orcl.SQLErrText;
+    if (!readParticulars() && fault.isEmpty()) fault = tran_orcl.SQLErrText;
+    dw_master->setReadOnly(m_school.closed);
+    setStatus(QString());
+    menu()->setChecked("m_printpreview", false);
+    menu()->setEnabled("m_zoom", false);
+    const QStringList shown = QString(m_section->controls).split(' ');
+    for (QWidget* control : m_controls) control->setVisible(shown.contains(control->objectName()));
+
+    if (m_section->form)
+        dw_master->setDefinition(m_section->form(m_school));
+    else
+        dw_master->setDefinition(QString());
+    if (!fault.isEmpty()) messageBox("V E M U 2 0 0 9 - School data", fault);
+    readRows();
+    dw_master->setFocus();
+}
+
+/// The school stays open or closed as it was when the form was opened.
+bool w_master::readParticulars() {
+    const bool closed = m_school.closed, read = readSchool(m_school);
+    m_school.closed = closed;
+    return read;
+}
+
+void w_master::readAgain() {
+    readParticulars();
+    const int row = dw_master->currentRow();
+    readRows();
+    dw_master->setCurrentRow(row);
+}
+
+void w_master::readRows() {
+    const int rows = dw_master->retrieve(m_arguments);
+    if (rows < 0) messageBox("V E M U 2 0 0 9 - School data", tran_orcl.SQLErrText);
+    if (rows == 0 && opt_no() == 5 && !m_school.closed) enterTeacher(*dw_master, m_school);
+    setColour();
+    wf_set_dwcol_attributes();
+    for (const auto& script : m_whenRead) script();
+}
+
+/// Fits the section to the school and names both.
+void w_master::wf_set_dwcol_attributes() {
+    if (m_section->closeClasses) m_section->closeClasses(*dw_master, m_school);
+    setWindowTitle("V E M U 2 0 0 9 - ( " + m_school.code + " ) " + m_school.name + " : " + m_section->title);
+}
+
+/// The office can give the form another colour.
+void w_master::setColour() {
+    const auto part = [](const char* name) { return settings().text(settingsGroup, name).toInt(); };
+    dw_master->setBackground(part("DwColorChange") == 1
+                                 ? QColor(part("DwColorR"), part("DwColorG"), part("DwColorB"))
+                                 : QColor(193, 193, 193));
+}

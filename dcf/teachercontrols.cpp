@@ -1,0 +1,81 @@
+#include "dcf/sectioncontrols.h"
+#include "dcf/teacherrows.h"
+#include "dcf/w_master.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+
+static void addTeacher(w_master& form) {
+    if (form.opt_no() != 5 || form.school().closed || !form.saveSection()) return;
+    if (form.school().posts <= form.school().teachers)
+        return messageBox("Add Teacher", "Maximum limit of teachers specified on Page 1 of DCF reached.");
+    int last = 0;
+    tran_orcl.selectInto("select nvl(max(SLNO), 0) from VEMU2K_TEACHER where SCHCODE = ? and AC_YEAR = ?",
+                         {form.school().code, form.school().year}, last);
+    addTeachers(form, 1, last + 1);
+    form.readAgain();
+    form.dw_master->setCurrentRow(form.dw_master->rowCount());
+    form.dw_master->setCurrentColumn("TCHCODE");
+}
+
+/// Only the teacher goes: what is still being typed about others stays on the screen.
+static void deleteTeacher(w_master& form) {
+    DataView& teachers = *form.dw_master;
+    if (form.opt_no() != 5 || form.school().closed || teachers.currentRow() == 0 ||
+        !agrees("Delete Teacher information...", "Are you sure to delete the selected information ?"))
+        return;
+    if (form.change([&] { return teachers.eraseRow(); }))
+        teachers.forgetRow();
+    else
+        form.showRefusal();
+    teachers.setFocus();
+}
+
+/// Tells the transfer window who is meant: the teacher of the current row.
+static void handOver(w_master& form, bool transfers, const QString& before = {}) {
+    if (form.opt_no() != 5 || !transfers) return;
+    const int row = form.dw_master->currentRow();
+    const QString number = form.dw_master->text(row, "SLNO"), school = form.school().code;
+    Window* transfer = findWindow("w_schlist4tch");
+    if (number.isEmpty()) {
+        if (transfer) transfer->close(); // nobody is left
+        return;
+    }
+    if (!transfer) openWindow("w_schlist4tch", number + ", " + school, &form);
+    transfer = findWindow("w_schlist4tch");
+    if (!transfer) return;
+    const auto write = [&](const char* label, const QString& text) {
+        transfer->control<Label>(label)->setText(text);
+    };
+    write("st_tch2transfer", before + trimmed(form.dw_master->text(row, "TCHNAME")));
+    write("st_slno", number);
+    write("st_4", school);
+    write("st_schsrcname", form.school().name);
+}
+
+void addTeacherControls(w_master& form) {
+    auto* st_regu = form.addControl<Label>("st_regu", " Regular Teachers:");
+    auto* st_para = form.addControl<Label>("st_para", " Para Teachers:");
+    auto* cb_del = form.addControl<Button>("cb_del", "De&lete");
+    auto* cb_add = form.addControl<Button>("cb_add", "&Add");
+    auto* cbx_transfertch = form.addControl<CheckBox>("cbx_transfertch", "&Transfer Teacher");
+
+    form.on(cb_add, "clicked", [&form] { addTeacher(form); });
+    form.on(cb_del, "clicked", [&form] { deleteTeacher(form); });
+    form.on(cbx_transfertch, "clicked", [&form, cbx_transfertch] {
+        if (cbx_transfertch->isChecked())
+            handOver(form, true, "Teacher Name: ");
+        else if (Window* transfer = findWindow("w_schlist4tch"))
+            transfer->close();
+    });
+    form.dw_master->on.rowfocuschanged = [&form, cbx_transfertch](int row) {
+        form.dw_master->setHighlight(form.opt_no() == 5 ? row : 0);
+        handOver(form, cbx_transfertch->isChecked());
+    };
+    form.whenRead([=, &form] {
+        st_regu->setText(" Regular Teachers : " + QString::number(form.school().regularPosts));
+        st_para->setText(" Para Teachers : " + QString::number(form.school().paraPosts));
+        cb_del->setEnabled(!form.school().closed);
+        cb_add->setEnabled(!form.school().closed);
+    });
+}

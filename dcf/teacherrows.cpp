@@ -1,0 +1,76 @@
+#include "dcf/teacherrows.h"
+
+#include "dcf/w_master.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+
+using Answers = QList<std::pair<QString, Value>>;
+
+static Answers blankTeacher(const School& school, int number) {
+    Answers answers{{"SCHCODE", school.code},
+                    {"AC_YEAR", school.year},
+                    {"SLNO", number},
+                    {"TCHCODE", "Tch Code"},
+                    {"TCHNAME", "Type Tch Name Here"},
+                    {"SCHCAT", school.category},
+                    {"SCHMGT", school.management},
+                    {"RURURB", school.area},
+                    {"CLCODE", school.cluster},
+                    {"QUALPROF", 6},
+                    {"POST_STATUS", 1},
+                    {"DISABILITY_TYPE", 1},
+                    {"DEPUTATION_YN", 2},
+                    {"CWSNTRAINED_YN", 2}};
+    for (const char* unanswered : {"SEX", "CASTE", "CATEGORY", "QUALACAD", "CLSTAUGHT", "MAINTAUGHT",
+                                   "MAINTAUGHT1", "MATHUPTO", "ENGUPTO", "SCIENCEUPTO"})
+        answers.append({unanswered, 9});
+    for (const char* variable : {"UDV1", "UDV2", "UDV3", "UDV4", "UDV5"}) answers.append({variable, 0});
+    return answers;
+}
+
+static bool insertTeacher(const School& school, int number) {
+    QStringList columns, places;
+    Values values;
+    for (const auto& [column, value] : blankTeacher(school, number)) {
+        columns << column;
+        places << "?";
+        values << value;
+    }
+    return tran_orcl.execute(
+        "insert into VEMU2K_TEACHER (" + columns.join(", ") + ") values (" + places.join(", ") + ')', values);
+}
+
+bool addTeachers(w_master& form, int count, int number) {
+    const School& school = form.school();
+    int made = 0;
+    if (form.change([&] {
+            int last = 0;
+            if (!tran_orcl.selectInto(
+                    "select nvl(max(SLNO), 0) from VEMU2K_TEACHER where SCHCODE = ? and AC_YEAR = ?",
+                    {school.code, school.year}, last))
+                return false;
+            while (made < count && insertTeacher(school, last + made + 1)) made++;
+            return made == count;
+        }))
+        return true;
+    messageBox("Error in Inserting Tchr Data" + QString::number(number + std::min(made, count - 1)),
+               tran_orcl.SQLErrText);
+    return false;
+}
+
+void enterTeacher(DataStore& form, const School& school) {
+    const int row = form.insertEntryRow();
+    for (const auto& [column, value] : blankTeacher(school, 1)) form.setItem(row, column, value);
+}
+
+UpdateFault teacherFault(const DataStore& form) {
+    for (int row = 1; row <= form.rowCount(); row++) {
+        const int born = form.text(row, "DOB").left(4).toInt();
+        const Value joined = form.item(row, "YOJ");
+        if (form.rowState(row) != RowState::Unchanged && !joined.isNull() && joined < Value(born))
+            return {row, "YOJ",
+                    trimmed(form.text(row, "TCHNAME")) + " was born in " + QString::number(born) +
+                        " and can't have joined in " + joined.text() + '.'};
+    }
+    return {};
+}

@@ -1,0 +1,76 @@
+#include "dcf/w_master.h"
+
+#include "app/f_center_screen.h"
+#include "dcf/sectioncontrols.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/menu.h"
+#include "platform/ui/windows.h"
+
+#include <QBoxLayout>
+
+static const WindowEntry<w_master> entry("w_master");
+
+w_master::w_master() : Window(Frame), dw_master(add<DataView>("dw_master")), m_bar(new QHBoxLayout) {
+    setWindowTitle("V E M U 2 0 0 9 - School selection");
+    setMenu("m_entry");
+    auto* layout = new QVBoxLayout(body());
+    layout->setContentsMargins(4, 4, 4, 4);
+    layout->addLayout(m_bar);
+    layout->addWidget(dw_master, 1);
+    m_bar->addStretch();
+
+    dw_master->setTransaction(tran_orcl);
+    dw_master->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // told by who asked
+    dw_master->on.itemchanged = [this](int row, const QString& column, const QString& text) {
+        return itemChanged(row, column, text);
+    };
+    dw_master->on.itemfocuschanged = [this](int row, const QString& column) { itemEntered(row, column); };
+    dw_master->on.passedend = [] { return 1; }; // the section ends there
+    dw_master->on.keypressed = [this](int key) {
+        if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= 15) ue_next();
+    };
+    addTeacherControls(*this);
+}
+
+void w_master::placeControl(QWidget* control) {
+    control->hide();
+    m_bar->addWidget(control);
+    m_controls.push_back(control);
+}
+
+/// Opened with "0100101 - Name of the school".
+void w_master::open() {
+    f_center_screen(*this);
+    maximise();
+    m_school.code = trimmed(parameter().text().left(7));
+    m_school.name = trimmed(parameter().text().mid(10));
+    m_school.year = gyear;
+    if (m_school.code.isEmpty()) return post("Ue_PostOpen");
+    readSchool(m_school);
+    ue_next();
+}
+
+bool w_master::closequery() {
+    if (m_school.closed) return true;
+    if (!dw_master->acceptText()) return false;
+    if (!dw_master->hasChanges()) return true;
+    const Answer answer =
+        ask("V E M U 2 0 0 9 - School data",
+            "Data has been modified. Do you want to save the data before closing?", Buttons::YesNoCancel);
+    return answer == Answer::No || (answer == Answer::Yes && saveSection());
+}
+
+void w_master::close_() {
+    if (Window* list = findWindow("w_schselection")) list->show();
+}
+
+void w_master::ue_preview() {
+    dw_master->setPreview(!dw_master->isPreview());
+    menu()->setChecked("m_printpreview", dw_master->isPreview()); // a cell with a wrong text refuses it
+}
+
+void w_master::ue_zoom(int percent) {
+    dw_master->setZoom(percent);
+    dw_master->setPreview(true);
+}

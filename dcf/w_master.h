@@ -1,0 +1,79 @@
+#pragma once
+
+#include "dcf/sections.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/dataview.h"
+#include "platform/ui/window.h"
+
+class QBoxLayout;
+
+/// The entry form: the DCF of one school, a section at a time. Next, Previous and jumps are the same step,
+/// and every save goes the same road. What stands beside single sections is in sectioncontrols.h.
+class w_master : public Window {
+    Q_OBJECT
+public:
+    w_master();
+
+    DataView* const dw_master; ///< the section shown
+    const School& school() const { return m_school; }
+    int opt_no() const { return m_section ? m_section->number : 0; } ///< its number; 0: none yet
+
+    /// Stores what was typed in the section, and `alongside` with it, which runs without edits, too. False:
+    /// nothing is stored, the edits are there, the user knows why and the cursor stands in the refused field.
+    bool saveSection(const std::function<bool()>& alongside = {});
+    /// Runs `work` on the database and marks the school as to be checked again: all of it is committed, or
+    /// nothing is and `tran_orcl` tells why.
+    bool change(const std::function<bool()>& work);
+    /// Tells why nothing was stored, and leads to the refused field.
+    void showRefusal(const UpdateFault& refused = {});
+
+    /// Shows a section, after the one before has been saved. `more`: what its form is retrieved with beside
+    /// school and year.
+    void showSection(int number, const Values& more = {});
+    /// Reads the school and the rows of the section again, for work that others have done on them.
+    void readAgain();
+
+    /// A control over the form, hidden until a section names it.
+    template <class T> T* addControl(const char* name, const QString& text = {}) {
+        T* control = add<T>(name, text);
+        placeControl(control);
+        return control;
+    }
+    /// For controls that follow the section: runs when it has been shown or read again.
+    void whenRead(std::function<void()> script) { m_whenRead.push_back(std::move(script)); }
+
+private slots:
+    void open();
+    bool closequery();
+    void close_();
+
+    void ue_next();
+    void ue_previous();
+    void ue_setoptno(); ///< to the section behind `dcf_itemno`
+    void ue_save();
+
+    void ue_sort() { dw_master->sort(); }
+    void ue_filter() { dw_master->filter(); }
+    void ue_print() { dw_master->print(); }
+    void ue_preview();
+    void ue_zoom(int percent);
+    void ue_saveas() { dw_master->saveAs(); }
+
+private:
+    void placeControl(QWidget* control);
+    void step(int from, int direction);
+    void leaveClasses(bool forwards);
+    bool readParticulars();
+    void readRows();
+    void wf_set_dwcol_attributes();
+    void setColour();
+    int itemChanged(int row, const QString& column, const QString& text);
+    void itemEntered(int row, const QString& column);
+
+    School m_school;
+    const Section* m_section = nullptr;
+    Values m_arguments; ///< of its form
+    QBoxLayout* m_bar;
+    std::vector<QWidget*> m_controls; ///< in m_bar
+    std::vector<std::function<void()>> m_whenRead;
+};

@@ -1,0 +1,73 @@
+#include "forms/answers.h"
+
+#include <QHash>
+
+namespace {
+
+/// The answers that have no table.
+const QHash<QString, QStringList>& fixedAnswers() {
+    static const QHash<QString, QStringList> lists{
+        {"yes", {"1 Yes", "2 No", "9 No response"}},
+        {"area", {"1 Rural", "2 Urban", "9 No response"}},
+        {"pupils", {"1 Boys only", "2 Girls only", "3 Co-educational", "9 No response"}},
+        {"sex", {"1 Male", "2 Female", "9 No response"}},
+        {"furniture", {"1 All", "2 Some", "3 None", "9 No response"}},
+        {"kitchen", {"1 Available", "2 Not available", "9 No response"}},
+    };
+    return lists;
+}
+
+/// Places with a code and a name. ?1 is the school's code.
+const QHash<QString, QString>& places() {
+    static const QHash<QString, QString> queries{
+        {"block", "select BLKCD, BLKNAME, 0 from VEMU2K_BLOCK where BLKCD = substr(?1, 1, 2)"},
+        {"village", "select VILCODE, VILNAME, 0 from VEMU2K_VILLAGE where VILCODE = substr(?1, 1, 5)"},
+        {"panchayat", "select PNCHCD, PNCHNAME, 0 from VEMU2K_PANCHAYAT where BLKCD = substr(?1, 1, 2)"},
+        {"cluster",
+         "select CL_CODE, CL_NAME, 0 from VEMU2K_CLUSTER where substr(CL_CODE, 1, 2) = substr(?1, 1, 2)"},
+        {"anycluster", "select CL_CODE, CL_NAME, 0 from VEMU2K_CLUSTER"},
+        {"habitation", "select HABITCD, HABITNM, 0 from VEMU2K_HABITATION "
+                       "where substr(HABITCD, 1, 5) = substr(?1, 1, 5)"},
+        {"edublock", "select BLKCD, BLKNAME, 0 from VEMU2K_EDUBLOCK"},
+        {"constituency", "select CONSTCD, CONSTNAME, 0 from VEMU2K_CONSTITUENCY"},
+        {"municipality", "select MUNCD, MUNNAME, 0 from VEMU2K_MUNICIPALITY"},
+        {"city", "select CITYCD, CITYNAME, 0 from VEMU2K_CITY"},
+    };
+    return queries;
+}
+
+/// Code, text, and whether the office has hidden it.
+QString queryOf(const QString& list) {
+    if (const QString place = places().value(list); !place.isEmpty()) return place + " order by 1";
+    if (list.toInt() > 0)
+        return "select ENTITY_ID, ENTITY_DESC, nvl(VISIBLE_YN, 0) from VEMU2K_ENTITYMASTER where TABLE_ID "
+               "= " +
+               QString::number(list.toInt()) + " order by 1";
+    QString reported; // all categories together, "Only upto State Level"
+    if (list == "SCHCAT" || list == "SCHMGT")
+        reported = " where " + list + "_ID not in (0, 99)";
+    else if (list != "MEDINSTR")
+        reported = " where " + list + "_ID <> 99";
+    return "select " + list + "_ID, " + list + "_DESC, nvl(VISIBLE_YN, 0) from VEMU2K_" + list + reported +
+           " order by 1";
+}
+
+} // namespace
+
+std::vector<Code> answersOf(const QString& list, const School& school) {
+    std::vector<Code> answers;
+    for (const QString& text : fixedAnswers().value(list)) answers.push_back({text, text.left(1).toInt()});
+    if (list.isEmpty() || !answers.empty()) return answers;
+
+    const QString query = queryOf(list);
+    Cursor codes(tran_orcl, query, query.contains("?1") ? Values{school.code} : Values());
+    Value code;
+    QString text;
+    int hidden = 0;
+    codes.open();
+    while (codes.fetch(code, text, hidden))
+        answers.push_back({list == "MEDINSTR" ? text : code.text() + ' ' + text, code}); // "04 - Hindi"
+    // Nothing to choose from isn't the same as anything goes.
+    if (answers.empty()) answers.push_back({});
+    return answers;
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "dcf/school.h"
+#include "platform/data/definition.h"
+
+/// What can be answered to a question, by the name of the list: "yes", a code table without its prefix
+/// ("WATER"), a list of VEMU2K_ENTITYMASTER by its number, or places ("cluster"). Codes that only reports use
+/// aren't answers. Each text begins with its code: "2 No".
+std::vector<Code> answersOf(const QString& list, const School& school);

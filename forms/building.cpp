@@ -1,0 +1,99 @@
+#include "forms/questionform.h"
+#include "forms/recordforms.h"
+#include "forms/roomtable.h"
+#include "forms/variables.h"
+
+// Section 3.
+
+const QStringList& roomHeadings() {
+    static const QStringList headings{"Pucca", "Partly pucca", "Kuccha", "Tent", "All kinds"};
+    return headings;
+}
+
+const std::vector<CountLine>& roomLines() {
+    static const std::vector<CountLine> lines = [] {
+        std::vector<CountLine> lines{
+            {"Buildings", {"BLDPUCCA", "BLDPPUCCA", "BLDKUCCHA", "BLDTENT", ""}},
+            {"Classrooms", {"CLSPUCCA", "CLSPPUCCA", "CLSKUCCHA", "CLSTENT", ""}},
+            {"Other rooms", {"ROOMSPUCCA", "ROOMSPPUCCA", "ROOMSKUCCHA", "ROOMSTENT", ""}}};
+        for (const auto& [rooms, word] : {std::pair{"CL", "Classrooms"}, std::pair{"OT", "Other rooms"}})
+            for (const auto& [condition, state] :
+                 {std::pair{"GOOD", "good"}, std::pair{"MINOR", "minor repair"},
+                  std::pair{"MAJOR", "major repair"}}) {
+                const QString total = QString(rooms) + condition;
+                lines.push_back({QString(word) + ", " + state,
+                                 {"", total + "_PPU", total + "_KUC", total + "_TNT", total}});
+            }
+        return lines;
+    }();
+    return lines;
+}
+
+Questions buildingQuestions(const School& school) {
+    return Questions{
+               {"", "BLDTYPE"},
+               {"", "BLDSTATUS", "", "BLDSTATUS"},
+               {"", "VERANDAH"},
+               {"", "TOILETC"},
+               {"", "TOILETG"},
+               {"", "ELECTRICYN", "", "yes"},
+               {"", "BOUNDWALL", "", "BNDRYWALL"},
+               {"", "BOOKBANK", "", "yes"},
+               {"", "PGROUND", "", "yes"},
+               {"", "NUMBBOARD"},
+               {"", "NUMALMIRAH"},
+               {"", "NUMBOX"},
+               {"", "NUMBKINLIB"},
+               {"", "WATER", "", "WATER"},
+               {"", "MEDCHECK", "", "yes"},
+               {"", "RAMPSYN", "", "yes"},
+               {"", "TOTCOMP"},
+           } +
+           variableQuestions("EQP", school) +
+           Questions{
+               {"", "ANANDCLASS"},
+               {"", "FURNTCH", "", "furniture"},
+               {"", "FURNSTU", "", "furniture"},
+               {"", "KITSHED", "", "kitchen"},
+               {"", "CLSUNDERCONST"},
+               {"", "LAND4CLS_YN", "", "yes"},
+               {"", "TOILETC_FUNC"},
+               {"", "TOILETG_FUNC"},
+               {"", "LIBRARY_YN", "", "yes"},
+               {"", "WATER_FUNC_YN", "", "yes"},
+               {"", "TOTCOMP_FUNC"},
+               {"", "ANGANWADI_YN", "", "yes"},
+               {"", "ANGANWADI_STU"},
+               {"", "ANGANWADI_TCH"},
+               {"", "HMROOM_YN", "", "yes"},
+               {"", "TOILETB"},
+               {"", "TOILETB_FUNC"},
+               {"", "CAL_YN", "", "yes"},
+               {"", "TOILETT"},
+               {"", "TOILETT_FUNC"},
+           };
+}
+
+/// Rooms by kind of building; what a kind has no answer for is closed.
+static void addRooms(Definition& definition) {
+    Line headings{{.look = Look::Head}};
+    for (const QString& heading : roomHeadings())
+        headings.push_back({.text = heading, .look = Look::Head, .chars = 9});
+    definition.header.push_back({.lines = {headings}});
+    Block rooms;
+    for (const CountLine& each : roomLines()) {
+        Line line{{.text = each.label, .look = Look::Head, .align = Align::Left}};
+        for (const QString& column : each.columns)
+            line.push_back({.column = column, .look = column.isEmpty() ? Look::Display : Look::Field});
+        rooms.lines.push_back(line);
+    }
+    definition.detail.push_back(rooms);
+}
+
+Definition buildingForm(const School& school) {
+    const Questions questions = buildingQuestions(school);
+    Definition d = recordForm("VEMU2K_MASTER", school, questions);
+    addRooms(d);
+    readDown(d, questions, 3);
+    return d;
+}

@@ -1,0 +1,108 @@
+#include "dcf/formsettings.h"
+#include "forms/questionform.h"
+#include "forms/recordforms.h"
+#include "forms/variables.h"
+
+// Sections 1 and 2.
+
+Questions particularsQuestions() {
+    return {
+        {"1", "SCHNAME", "School Name", "", 34},
+        {"2", "RURURB", "Rural/Urban (Rural = 1 / Urban = 2)", "area"},
+        {"3", "VILCODE", "Village name/Ward No.", "village"},
+        {"4", "PINCODE", "Pin code"},
+        {"5", "CLCODE", "Name of Cluster Resource Centre", "cluster"},
+        {"6", "", "Village Panchayat/City/Town name"},
+        {"", "PNCHCD", "", "panchayat"},
+        {"", "PANCHYAT"},
+        {"7", "", "Revenue Block/Mandal/Taluk name"},
+        {"", "BLKCD", "", "block"},
+        {"", "EDUBLKCD", "", "edublock"},
+        {"8", "DISTHQ", "Distance in Kms. a) From Block H.Q."},
+        {"9", "DISTCRC", "Distance in Kms. b) From CRC"},
+        {"10", "YEARESTD", "Year of establishment"},
+        {"11", "SCHCAT", "School category", "SCHCAT"},
+        {"12", "SCHTYPE", "Type of school", "pupils"},
+        {"13", "SCHMGT", "Managed by", "SCHMGT"},
+        {"46", "HABITCD", "Habitation", "habitation"},
+        {"47", "ACONSTCD", "Assembly Constituency", "constituency"},
+        {"48", "MUNICIPALCD", "Municipality", "municipality"},
+        {"49", "CITY", "City", "city"},
+        {"", "POSTALADDR", "", "", 40},
+        {"", "STDCODE1"},
+        {"", "PHONE1"},
+        {"", "MOBILE1"},
+        {"", "STDCODE2"},
+        {"", "PHONE2"},
+        {"", "MOBILE2"},
+        {"", "EMAIL", "", "", 40},
+        {"", "WEBSITE", "", "", 40},
+    };
+}
+
+/// Posts sanctioned and in position, of the stages whose data is entered.
+static Questions posts(const char* number, const char* caption, const char* sanctioned,
+                       const char* elementary, const char* position) {
+    Questions questions{{number, QString(elementary) + ' ' + position, caption}};
+    const auto add = [&](const char* stage, const char* caption) {
+        questions << Question{"", QString(sanctioned) + stage + ' ' + position + stage, caption};
+    };
+    if (lastStage() >= 2) add("_SEC", "    secondary");
+    if (lastStage() >= 3) add("_HSEC", "    higher secondary");
+    return questions;
+}
+
+Questions classesQuestions(const School& school) {
+    return Questions{
+               {"14", "LOWCLASS", "Lowest class in school"},
+               {"15", "HIGHCLASS", "Highest class in school"},
+               {"16", "PPSECTION", "Pre-primary section attached to school (Yes = 1 / No = 2)", "yes"},
+               {"17", "PPSTUDENT", "If yes:15. a) Total students"},
+               {"18", "PPTEACHER", "b) Total teachers"},
+               {"19", "SCHRESI", "Residential school (Yes=1/No=2)", "yes"},
+               {"20", "RESITYPE", "If yes: Type", "RESITYPE"},
+               {"21", "SHIFTSCH", "Is the school building used as a part of shift school [Yes = 1 / No = 2]",
+                "yes"},
+               {"22", "", "Last academic year details"},
+               {"23", "WORKDAYS", "a) No. of instructional days"},
+               {"24", "NOINSPECT", "b) No. of academic inspections"},
+               {"25", "VISITSCRC", "c) No. of visits by CRC coordinators"},
+               {"26", "VISITSBRC", "d) No. of visits by BRC coordinators"},
+               {"", "NMEETCRC"},
+               {"", "NMEETBRC"},
+               {"27", "", "School funds (last completed financial year)|Received|Spent"},
+               {"28", "CONTI_R CONTI_E", "a.School Development Grant (under SSA)"},
+               {"29", "SCHMNTCGRANT_R SCHMNTCGRANT_E", "b.School Maintenance Grant (Under SSA)"},
+               {"30", "TLM_R TLM_E", "c.TLM Grant (Under SSA)"},
+               {"31", "TLE_R TLE_E", "d.TLE Grant (Under SSA)"},
+               {"32", "FUNDS_R FUNDS_E", "e.Funds Collected from students"},
+               {"33", "OSRC_R OSRC_E", "f.Funds from other sources"},
+               {"34", "", "Staff category|Sanctioned|In position"},
+           } +
+           posts("37", "a. Teaching Staff (excluding Para teachers etc.)", "TCHSANCT", "TCHSANCT",
+                 "TCHPOSN") +
+           posts("38", "b. Para Teacher /Shiksha karmi / Guruji / Community teacher", "PARASANCT",
+                 "PARASANCT_ELE", "PARAPOSN") +
+           posts("39", "c. Non-teaching Staff", "NTSANCT", "NTSANCT", "NTPOSN") +
+           Questions{
+               {"40", "", "Medium of Instruction"}, {"", "MEDINSTR1", "", "MEDINSTR"},
+               {"", "MEDINSTR2", "", "MEDINSTR"},   {"", "MEDINSTR3", "", "MEDINSTR"},
+               {"", "MEDINSTR4", "", "MEDINSTR"},
+           } +
+           variableQuestions("GEN", school, 41);
+}
+
+Definition particularsForm(const School& school) {
+    Definition d = recordForm("VEMU2K_MASTER", school, particularsQuestions());
+    readDown(d, particularsQuestions(), 2);
+    // Both follow from the school's code.
+    for (const char* fixed : {"VILCODE", "BLKCD"}) findCell(d, fixed)->look = Look::Display;
+    return d;
+}
+
+Definition classesForm(const School& school) {
+    const Questions questions = classesQuestions(school);
+    Definition d = recordForm("VEMU2K_MASTER", school, questions);
+    readDown(d, questions, 2);
+    return d;
+}

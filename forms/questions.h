@@ -1,0 +1,27 @@
+#pragma once
+
+#include "dcf/school.h"
+#include "platform/data/definition.h"
+
+/// A line of the paper form. Screen and print show the same lists.
+struct Question {
+    /// On the paper; also the item of its caption in VEMU2K_REGIONALDESC.
+    QString number = {};
+    QString columns = {}; ///< one, or several side by side; empty: a heading
+    /// Empty: the column's title in the table catalogue. That of a heading can name the fields below it:
+    /// "School funds|Received|Spent".
+    QString caption = {};
+    QString answers = {}; ///< see answers.h; empty: whatever fits
+    int chars = 0;        ///< shown of a long answer
+    QString label = {};   ///< name of the label's cell, where a script needs it
+};
+using Questions = QList<Question>;
+
+Questions particularsQuestions();                  ///< section 1
+Questions classesQuestions(const School& school);  ///< section 2
+Questions buildingQuestions(const School& school); ///< section 3, below the table of rooms
+Questions mealsQuestions();                        ///< section 4
+Questions teacherQuestions(const School& school);  ///< section 5, of each teacher; captions are short
+
+/// The question as the status line and an error list name it.
+QString questionText(const Question& question, const QString& table, const QString& column);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "dcf/school.h"
+#include "platform/data/definition.h"
+
+/// Sections 1 to 5 of the entry form, made for a school: with the answers, variables and settings of the day.
+
+Definition particularsForm(const School& school);
+Definition classesForm(const School& school);
+Definition buildingForm(const School& school);
+Definition mealsForm(const School& school);
+Definition teachersForm(const School& school);
+
+/// The row of section 4. An older database lacks some of its columns.
+bool mealRows(const School& school);

@@ -1,0 +1,59 @@
+#include "forms/questionform.h"
+#include "forms/recordforms.h"
+#include "forms/variables.h"
+#include "platform/data/shapes.h"
+
+// Section 5.
+
+Questions teacherQuestions(const School& school) {
+    return Questions{
+               {"", "TCHCODE", "Teacher\ncode"},
+               {"", "TCHNAME", "Name", "", 22},
+               {"", "SEX", "Sex", "sex"},
+               {"", "DOB", "Date of\nbirth"},
+               {"", "CASTE", "Caste", "TCHCASTE"},
+               {"", "CATEGORY", "Post", "TCHCAT"},
+               {"", "YOJ", "Year\njoined"},
+               {"", "QUALACAD", "Acad.\nqual.", "TCHAQUAL"},
+               {"", "QUALPROF", "Prof.\nqual.", "TCHPQUAL"},
+               {"", "CLSTAUGHT", "Classes\ntaught", "TCHCLSTAUGHT"},
+               {"", "MAINTAUGHT", "Main\nsubj.", "TCHSUBTAUGHT"},
+               {"", "MATHUPTO", "Maths\nupto"},
+               {"", "ENGUPTO", "Engl.\nupto"},
+               {"", "TRNBRC", "Train.\nBRC"},
+               {"", "TRNCRC", "Train.\nCRC"},
+               {"", "TRNDIET", "Train.\nDIET"},
+               {"", "TRNOTHER", "Train.\nother"},
+               {"", "NONTCHASS", "Non-tch.\ndays"},
+               {"", "MAINTAUGHT1", "2nd\nsubj.", "TCHSUBTAUGHT"},
+           } +
+           variableQuestions("UDV", school) +
+           Questions{
+               {"", "WORKINGSINCE", "Here\nsince"},      {"", "POST_STATUS", "Post\nstatus"},
+               {"", "DISABILITY_TYPE", "Disa-\nbility"}, {"", "DEPUTATION_YN", "Depu-\ntation", "yes"},
+               {"", "SCIENCEUPTO", "Science\nupto"},     {"", "CWSNTRAINED_YN", "CWSN\ntrained", "yes"},
+           };
+}
+
+/// One line a teacher. The cells show codes alone, so that more of a line fits the screen.
+Definition teachersForm(const School& school) {
+    const Questions questions = teacherQuestions(school);
+    Definition d = recordForm("VEMU2K_TEACHER", school, questions);
+    std::vector<Caption> captions;
+    for (const Question& question : questions) {
+        Column& column = d.columns[d.columnIndex(question.columns)];
+        for (Code& code : column.codes) {
+            code.also = code.text.section(' ', 1);
+            code.text = code.value.text();
+        }
+        captions.push_back({.column = question.columns,
+                            .text = question.caption.isEmpty() ? question.columns : question.caption,
+                            .chars = question.chars,
+                            .name = question.label});
+    }
+    d.query += " order by SLNO";
+    makeList(d, captions);
+    d.frozen = 2;
+    d.paper = Paper::Landscape;
+    return d;
+}

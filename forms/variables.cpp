@@ -1,0 +1,30 @@
+#include "forms/variables.h"
+
+/// The settings row with the number of variables in use, and how many there can be.
+static std::pair<int, int> sizeOf(const QString& group) {
+    if (group == "GEN") return {1, 5};
+    return {group == "EQP" ? 2 : 3, 10};
+}
+
+Questions variableQuestions(const QString& group, const School& school, int number) {
+    const auto [setting, most] = sizeOf(group);
+    int used = 0;
+    tran_orcl.selectInto("select nvl(SETSUBID, 0) from VEMU2K_SETTINGS where SETID = ?", {setting}, used);
+    if (used < 0 || used > most) used = most;
+
+    Questions questions;
+    for (int n = 1; n <= used; n++) {
+        // The label of the tenth has the number 99.
+        const QString id = group + QString::number(n == 10 ? 99 : n);
+        Question question{.number = number ? QString::number(number + n - 1) : QString(),
+                          .columns = group + QString::number(n),
+                          .label = 't' + QString::number(n)};
+        QString label;
+        if (tran_orcl.selectInto("select VAR_LBL from VEMU2K_VARSETTINGS where upper(trim(VAR_ID)) = ? and "
+                                 "AC_YEAR = ? order by VAR_ID desc limit 1",
+                                 {id, school.year}, label))
+            question.caption = label.trimmed().isEmpty() ? "Variable" : label;
+        questions << question;
+    }
+    return questions;
+}
