@@ -1,7 +1,7 @@
 #include "app/globals.h"
-#include "app/outputmenu.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/window.h"
+#include "windows/outputmenu.h"
 
 /// The menu of the entry form, in which a school's DCF is typed section by section.
 

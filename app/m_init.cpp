@@ -1,6 +1,6 @@
 #include "app/globals.h"
-#include "app/rowsmenu.h"
 #include "platform/ui/window.h"
+#include "windows/rowsmenu.h"
 
 /// The menu of the locations.
 

@@ -1,4 +1,4 @@
-#include "app/outputmenu.h"
+#include "windows/outputmenu.h"
 
 /// The menu of a window that shows one report.
 

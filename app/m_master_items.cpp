@@ -1,4 +1,4 @@
-#include "app/rowsmenu.h"
+#include "windows/rowsmenu.h"
 
 /// The menu of the code lists and of the census codes of villages. Neither window answers every command.
 

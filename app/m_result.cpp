@@ -1,4 +1,4 @@
-#include "app/outputmenu.h"
+#include "windows/outputmenu.h"
 
 /// The menu of the school list.
 

@@ -2,7 +2,6 @@
 
 #include "app/f_center_screen.h"
 #include "app/globals.h"
-#include "app/placelists.h"
 #include "generate/f_generate_data.h"
 #include "generate/rollforward.h"
 #include "platform/system/text.h"
@@ -10,6 +9,7 @@
 #include "platform/ui/windows.h"
 #include "shell/academicyear.h"
 #include "shell/look.h"
+#include "windows/placelists.h"
 
 #include <QGridLayout>
 

@@ -2,12 +2,12 @@
 
 #include "app/f_center_screen.h"
 #include "app/globals.h"
-#include "app/placelists.h"
 #include "locations/district.h"
 #include "locations/variablelabels.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "schema/deleterows.h"
+#include "windows/placelists.h"
 
 #include <QBoxLayout>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "locations/kinds.h"
-#include "locations/listwindow.h"
+#include "windows/listwindow.h"
 
 /// Codifies the locations of the district, one kind at a time: the district itself, blocks, and what belongs
 /// to a block or village that is chosen first. New ones get their codes here, by themselves or by hand.

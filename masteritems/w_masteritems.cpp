@@ -2,12 +2,12 @@
 
 #include "app/f_center_screen.h"
 #include "app/globals.h"
-#include "app/placelists.h"
 #include "masteritems/fontsample.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "shell/look.h"
+#include "windows/placelists.h"
 
 #include <QBoxLayout>
 

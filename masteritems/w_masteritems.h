@@ -1,7 +1,7 @@
 #pragma once
 
-#include "locations/listwindow.h"
 #include "masteritems/masterlist.h"
+#include "windows/listwindow.h"
 
 /// Keeps the code lists of the census, one list each time it is opened.
 class w_masteritems : public ListWindow {

@@ -1,6 +1,6 @@
 #include "seed/newdatabase.h"
 
-#include "schema/createsequence.h"
+#include "seed/createsequence.h"
 #include "seed/f_populate_tarvo_masterentities.h"
 #include "seed/summaryviews.h"
 #include "seed/variablegroups.h"

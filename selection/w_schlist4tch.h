@@ -1,6 +1,6 @@
 #pragma once
 
-#include "selection/schoollistwindow.h"
+#include "windows/schoollistwindow.h"
 
 /// Moves a teacher to another school, which is chosen from a list. Belongs to the entry window, which tells
 /// it in four labels which teacher of which school it is.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "selection/schoollistwindow.h"
+#include "windows/schoollistwindow.h"
 
 /// The district's school list and the way into every school's data: the clerk chooses a block, finds a school
 /// and enters it. While a school is open in the entry window the list is hidden.

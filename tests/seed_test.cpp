@@ -1,7 +1,7 @@
 #include "app/globals.h"
 #include "schema/catalogue.h"
-#include "schema/createsequence.h"
 #include "schema/nationallists.h"
+#include "seed/createsequence.h"
 #include "seed/f_populate_entitymaster.h"
 #include "seed/f_populate_suppvar.h"
 #include "seed/f_populate_tarvo_masterentities.h"

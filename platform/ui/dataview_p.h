@@ -10,7 +10,7 @@
 
 #include <optional>
 
-/// What the files of DataView share: dataview.cpp (its calls, and what the store tells), currentcell.cpp
+/// What the files of DataView share: dataview.cpp (its calls, and what the store tells), dataviewcell.cpp
 /// (moving and taking what was typed), dataviewinput.cpp (keys and mouse), dataviewpages.cpp (preview,
 /// printing, dialogs).
 struct DataView::Private {

@@ -1,4 +1,4 @@
-#include "locations/listwindow.h"
+#include "windows/listwindow.h"
 
 #include "app/globals.h"
 #include "platform/ui/dialogs.h"

@@ -1,4 +1,4 @@
-#include "app/placelists.h"
+#include "windows/placelists.h"
 
 #include "app/globals.h"
 #include "platform/ui/controls.h"

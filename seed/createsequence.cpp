@@ -1,4 +1,4 @@
-#include "schema/createsequence.h"
+#include "seed/createsequence.h"
 
 #include "schema/f_create_vemu2009.h"
 #include "schema/nationallists.h"

@@ -1,4 +1,4 @@
-#include "app/outputmenu.h"
+#include "windows/outputmenu.h"
 
 #include "platform/ui/dialogs.h"
 #include "platform/ui/window.h"

@@ -1,4 +1,4 @@
-#include "app/rowsmenu.h"
+#include "windows/rowsmenu.h"
 
 MenuItem rowsMenu(const char* deleteEvent, const MenuItems& more) {
     MenuItems rows = {

@@ -1,11 +1,11 @@
-#include "selection/schoollistwindow.h"
+#include "windows/schoollistwindow.h"
 
 #include "app/globals.h"
-#include "app/placelists.h"
 #include "platform/data/row.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
+#include "windows/placelists.h"
 
 #include <QGridLayout>
 
