@@ -18,18 +18,15 @@ static bool replaceClass(DataView& form, int row, const QString& column, When wh
     return true;
 }
 
-/// Rooms of all kinds of building together.
+/// Rooms of all kinds of building together, when one of them is typed.
 static void sumUpRooms(DataView& form, int row, const QString& typed, const QString& text) {
-    for (const auto& [total, kinds] : {std::pair{"CLROOMS", "CLS"}, std::pair{"OTHROOM", "ROOMS"}}) {
-        qint64 sum = 0;
-        bool isPart = false;
-        for (const char* building : {"PUCCA", "PPUCCA", "KUCCHA", "TENT"}) {
-            const QString column = QLatin1String(kinds) + building;
-            const bool isTyped = column.compare(typed, Qt::CaseInsensitive) == 0;
-            sum += isTyped ? text.toLongLong() : form.number(row, column);
-            isPart |= isTyped;
-        }
-        if (isPart) form.setItem(row, total, sum);
+    for (const auto& [total, rooms] : {std::pair{"CLROOMS", "CLS"}, std::pair{"OTHROOM", "ROOMS"}}) {
+        QStringList kinds;
+        for (const char* building : {"PUCCA", "PPUCCA", "KUCCHA", "TENT"}) kinds << QString(rooms) + building;
+        if (!kinds.contains(typed, Qt::CaseInsensitive)) continue;
+        qint64 sum = text.toLongLong() - form.number(row, typed);
+        for (const QString& kind : kinds) sum += form.number(row, kind);
+        form.setItem(row, total, sum);
     }
 }
 

@@ -7,12 +7,13 @@
 /// A school in one year, as its record in VEMU2K_MASTER has it. Whatever the entry form or a printed page
 /// must know about a school stands here; nothing is taken from the screen.
 struct School {
-    QString code, name, year;
-    bool closed = false;      ///< its form is only shown
-    QString state, stateName; ///< the district's code, "01" when there is none; the name in capitals
+    QString code = {}, name = {}, year = {};
+    bool closed = false; ///< its form is only shown
+    QString state = {},
+            stateName = {}; ///< the district's code, "01" when there is none; the name in capitals
 
     int category = 0, management = 0, area = 0, type = 0;
-    QString cluster;
+    QString cluster = {};
     int lowClass = 0, highClass = 0;
     bool prePrimary = false;
     int regularPosts = 0, paraPosts = 0; ///< in position, elementary

@@ -1,6 +1,7 @@
 #include "dcf/formsettings.h"
 #include "dcf/teacherrows.h"
 #include "dcf/w_master.h"
+#include "platform/data/shapes.h"
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
@@ -23,6 +24,7 @@ void w_master::ue_setoptno() { step(dcf_itemno, 1); }
 void w_master::step(int from, int direction) {
     menu()->setEnabled("m_tarvo", isAsked("TARVOEntry"));
     if (!saveSection()) return;
+    readParticulars();
     if (opt_no() == 2 && !m_school.closed) leaveClasses(direction > 0);
     if (const Section* next = nextSection(from, direction, m_school))
         showSection(next->number);
@@ -57,10 +59,13 @@ void w_master::showSection(int number, const Values& more) {
     const QStringList shown = QString(m_section->controls).split(' ');
     for (QWidget* control : m_controls) control->setVisible(shown.contains(control->objectName()));
 
-    if (m_section->form)
-        dw_master->setDefinition(m_section->form(m_school));
-    else
-        dw_master->setDefinition(QString());
+    dw_master->setDefinition(QString());
+    if (m_section->form) {
+        Definition form = m_section->form(m_school);
+        form.title = m_section->title + (" - " + m_school.code) + ' ' + m_school.name + ", " + m_school.year;
+        addFoot(form); // names the school on paper
+        dw_master->setDefinition(form);
+    }
     if (!fault.isEmpty()) messageBox("V E M U 2 0 0 9 - School data", fault);
     readRows();
     dw_master->setFocus();

@@ -72,6 +72,9 @@ void addTeacherControls(w_master& form) {
         form.dw_master->setHighlight(form.opt_no() == 5 ? row : 0);
         handOver(form, cbx_transfertch->isChecked());
     };
+    form.dw_master->on.updateend = [&form, cbx_transfertch](int, int, int) {
+        handOver(form, cbx_transfertch->isChecked()); // his name may be another one now
+    };
     form.whenRead([=, &form] {
         st_regu->setText(" Regular Teachers : " + QString::number(form.school().regularPosts));
         st_para->setText(" Para Teachers : " + QString::number(form.school().paraPosts));

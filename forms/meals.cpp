@@ -15,7 +15,7 @@ bool mealRows(const School& school) {
 Questions mealsQuestions() {
     Questions questions{
         {"", "MEALS_SUPPLIER"},
-        {"", "SUPPLIER_NAME", "", "", 40},
+        {"", "SUPPLIER_NAME", "", "", 48},
         {"", "MDM_MAINTAINER", "", "16"},
         {"", "TAGGED_YN", "", "yes"},
         {"", "TAGGED_TOSCH"},
@@ -49,8 +49,8 @@ Questions mealsQuestions() {
                            {"", "MDMVAR1"},
                            {"", "MDMVAR2"},
                            {"", "MDMVAR3"},
-                           {"", "MDMVAR4", "", "", 40},
-                           {"", "MDMVAR5", "", "", 40},
+                           {"", "MDMVAR4", "", "", 48},
+                           {"", "MDMVAR5", "", "", 48},
                        };
 }
 

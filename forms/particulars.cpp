@@ -7,7 +7,7 @@
 
 Questions particularsQuestions() {
     return {
-        {"1", "SCHNAME", "School Name", "", 34},
+        {"1", "SCHNAME", "School Name", "", 44},
         {"2", "RURURB", "Rural/Urban (Rural = 1 / Urban = 2)", "area"},
         {"3", "VILCODE", "Village name/Ward No.", "village"},
         {"4", "PINCODE", "Pin code"},
@@ -28,15 +28,15 @@ Questions particularsQuestions() {
         {"47", "ACONSTCD", "Assembly Constituency", "constituency"},
         {"48", "MUNICIPALCD", "Municipality", "municipality"},
         {"49", "CITY", "City", "city"},
-        {"", "POSTALADDR", "", "", 40},
+        {"", "POSTALADDR", "", "", 48},
         {"", "STDCODE1"},
         {"", "PHONE1"},
         {"", "MOBILE1"},
         {"", "STDCODE2"},
         {"", "PHONE2"},
         {"", "MOBILE2"},
-        {"", "EMAIL", "", "", 40},
-        {"", "WEBSITE", "", "", 40},
+        {"", "EMAIL", "", "", 48},
+        {"", "WEBSITE", "", "", 48},
     };
 }
 

@@ -5,9 +5,17 @@
 
 // Section 5.
 
+/// Texts are cut in the line: they are short as a rule, and whole ones would take a second screen.
+static Questions variables(const School& school) {
+    Questions questions = variableQuestions("UDV", school);
+    for (Question& question : questions)
+        if (question.columns != "UDV10") question.chars = 12;
+    return questions;
+}
+
 Questions teacherQuestions(const School& school) {
     return Questions{
-               {"", "TCHCODE", "Teacher\ncode"},
+               {"", "TCHCODE", "Teacher\ncode", "", 13},
                {"", "TCHNAME", "Name", "", 22},
                {"", "SEX", "Sex", "sex"},
                {"", "DOB", "Date of\nbirth"},
@@ -27,7 +35,7 @@ Questions teacherQuestions(const School& school) {
                {"", "NONTCHASS", "Non-tch.\ndays"},
                {"", "MAINTAUGHT1", "2nd\nsubj.", "TCHSUBTAUGHT"},
            } +
-           variableQuestions("UDV", school) +
+           variables(school) +
            Questions{
                {"", "WORKINGSINCE", "Here\nsince"},      {"", "POST_STATUS", "Post\nstatus"},
                {"", "DISABILITY_TYPE", "Disa-\nbility"}, {"", "DEPUTATION_YN", "Depu-\ntation", "yes"},

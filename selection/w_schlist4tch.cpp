@@ -1,6 +1,7 @@
 #include "selection/w_schlist4tch.h"
 
 #include "app/globals.h"
+#include "dcf/w_master.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
@@ -65,6 +66,8 @@ void w_schlist4tch::ue_postopen() {
 
 void w_schlist4tch::transfer() {
     if (tschcd.isEmpty() || !save()) return;
+    auto* form = findWindow<w_master>("w_master");
+    if (form && !form->saveSection()) return; // what was typed about him moves along
     const QString title = "Transfer Teacher", teacher = quoted(trimmed(st_tch2transfer->text())),
                   way = " from school (" + tmpschcd + ") " + trimmed(st_schsrcname->text()) + " to (" +
                         tschcd + ") " + tschnm;
@@ -80,5 +83,6 @@ void w_schlist4tch::transfer() {
     if (!transferTeacher(transfer))
         return messageBox(title, "Error in Updating New (Max) Serial Number into Teacher Table " +
                                      tran_orcl.SQLErrText);
+    if (form) form->readAgain();
     messageBox(title, teacher + " successfully transferred" + way);
 }

@@ -1,0 +1,414 @@
+#include "app/globals.h"
+#include "dcf/w_master.h"
+#include "platform/db/database.h"
+#include "platform/system/folders.h"
+#include "platform/system/settings.h"
+#include "platform/ui/menu.h"
+#include "schema/catalogue.h"
+#include "tests/support/cells.h"
+#include "tests/support/census.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+#include <QFile>
+
+/// Schools 0100101 (classes 1 to 5), 0100102 (closed) and 0200101 (1 to 12) of the small district.
+class EntryFormTest : public WindowTest {
+protected:
+    EntryFormTest() { openDistrict(); }
+
+    static w_master& openForm(const char* school = "0100101 - GPS Barsali") {
+        openWindow("w_master", school);
+        return dynamic_cast<w_master&>(openedWindow("w_master"));
+    }
+    /// Straight to a section, as its menu item does it.
+    static void jump(w_master& form, int section) {
+        dcf_itemno = section - 1;
+        form.trigger("ue_setoptno");
+        settle();
+    }
+    /// Types over what stands in a field and leaves it with Tab.
+    static void enter(w_master& form, const char* column, const QString& text) {
+        form.dw_master->setCurrentColumn(column);
+        if (text.isEmpty())
+            press(form, "Delete");
+        else
+            type(form, text);
+        press(form, "Tab");
+    }
+    static void setPosts(int regular, int para, const char* school = "0100101") {
+        run("update VEMU2K_MASTER set TCHPOSN = ?, PARAPOSN = ? where SCHCODE = ? and AC_YEAR = '2009-10'",
+            {regular, para, school});
+        tran_orcl.commit();
+    }
+    static QString ofSchool(const char* columns) {
+        return stored(QString("select ") + columns +
+                      " from VEMU2K_MASTER where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
+    }
+    static QString teachers() {
+        return stored("select SLNO || ':' || TCHNAME from VEMU2K_TEACHER "
+                      "where SCHCODE = '0100101' and AC_YEAR = '2009-10' order by SLNO");
+    }
+};
+
+TEST_F(EntryFormTest, WhatIsTypedIsStoredWithEveryStep) {
+    run("delete from VEMU2K_TEACHER");
+    run("update VEMU2K_MASTER set HIGHCLASS = 8");
+    tran_orcl.commit();
+    openWindow("w_schselection");
+    Window& list = openedWindow("w_schselection");
+    choose(list, "ddlb_blk", "01 - Amla");
+    list.control<DataView>("dw_schlst")->setFocus();
+    press(list, "Return");
+    auto& form = dynamic_cast<w_master&>(openedWindow("w_master"));
+    EXPECT_FALSE(list.isVisible());
+    EXPECT_EQ(form.dw_master->currentColumn(), "SCHNAME");
+
+    enter(form, "SCHCAT", "2");
+    press(form, "Return");
+    EXPECT_EQ(ofSchool("SCHCAT"), "2");
+    enter(form, "TCHPOSN", "3");
+    enter(form, "PARAPOSN", "1");
+    press(form, "Return");
+    EXPECT_EQ(teachers(),
+              "1:Type Tch Name Here 2:Type Tch Name Here 3:Type Tch Name Here 4:Type Tch Name Here");
+
+    run("update VEMU2K_MASTER set CHKBIT = 1");
+    tran_orcl.commit();
+    enter(form, "CLSPUCCA", "7");
+    enter(form, "CLSTENT", "2");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(form.opt_no(), 4);
+    EXPECT_EQ(ofSchool("CLSPUCCA, CLROOMS, CHKBIT"), "7 9 0");
+
+    form.close();
+    settle();
+    EXPECT_TRUE(list.isVisible());
+}
+
+TEST_F(EntryFormTest, StepsJumpsAndTitlesAgree) {
+    const QMap<QString, QString> all{
+        {"TARVOEntry", "0"}, {"ClsByCond912", "0"}, {"SuppVarEntry", "0"}, {"AvgAttendance", "0"}};
+    const QMap<QString, QString> withoutCondition{
+        {"TARVOEntry", "0"}, {"ClsByCond912", "1"}, {"SuppVarEntry", "0"}, {"AvgAttendance", "0"}};
+    const QMap<QString, QString> fewest{
+        {"TARVOEntry", "1"}, {"ClsByCond912", "0"}, {"SuppVarEntry", "1"}, {"AvgAttendance", "1"}};
+    const struct {
+        int category;
+        QMap<QString, QString> settings;
+        QList<int> without;
+    } cases[] = {
+        {1, all, {12}},
+        {2, all, {}},
+        {4, all, {11}},
+        {2, withoutCondition, {17}},
+        {1, fewest, {12, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24}},
+        {4, fewest, {11, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24}},
+    };
+    const QStringList items =
+        QString("a aschoolparticularsi bbuildingequipmentdetails b1middaymealdata cteachersdata "
+                "newadmissionandtransfercases eenrolmentbycaste fenrolmentbyage "
+                "genrolmentbbymediumofinstructi hrepeatersdata iincentivesprimaryclasses "
+                "jincentivesupperprimary kexaminationdata lchildrenwithdisability "
+                "supplementaryvariables averageattendance classroomsbyconditionq24a labdetails "
+                "enrolmentbystream repeatersbystream examinationresult51a examinationresult51b "
+                "teachersbysubject19a teachersbysubjectclassesxiandxi")
+            .split(' ');
+    for (const auto& [category, chosen, without] : cases) {
+        settings().write(settingsGroup, chosen);
+        run("update VEMU2K_MASTER set SCHCAT = ?1, LOWCLASS = case ?1 when 4 then 6 else 1 end, "
+            "HIGHCLASS = case ?1 when 1 then 5 else 8 end",
+            {category});
+        tran_orcl.commit();
+        QList<int> asked;
+        for (int section = 1; section <= 24; section++)
+            if (!without.contains(section)) asked << section;
+
+        const auto shows = [&](const w_master& form, int section) {
+            EXPECT_EQ(form.opt_no(), section);
+            EXPECT_TRUE(form.windowTitle().endsWith(QString(" : ") + findSection(section)->title));
+        };
+        const int last = chosen["TARVOEntry"] == "0" ? 24 : 16; // else their menu doesn't open
+        for (int section = 1; section <= last; section++) {
+            w_master& form = openForm();
+            EXPECT_EQ(form.menu()->isEnabled("m_tarvo"), chosen["TARVOEntry"] == "0");
+            chooseMenu(form, "m_" + items[section - 1]);
+            const auto to = std::ranges::lower_bound(asked, section);
+            if (to == asked.end())
+                EXPECT_FALSE(findWindow("w_master"));
+            else
+                shows(form, *to);
+            if (findWindow("w_master")) form.close();
+            settle();
+        }
+        w_master& form = openForm();
+        for (const int section : asked) {
+            shows(form, section);
+            if (section != asked.last()) press(form, "Ctrl+N");
+        }
+        for (qsizetype i = asked.size() - 1; i >= 0; i--) {
+            shows(form, asked[i]);
+            form.trigger("ue_previous");
+        }
+        shows(form, 1);
+        jump(form, asked.last());
+        press(form, "Ctrl+N");
+        EXPECT_FALSE(findWindow("w_master"));
+    }
+}
+
+TEST_F(EntryFormTest, AClassThatDoesNotFitTheCategoryIsRefused) {
+    w_master& form = openForm();
+    press(form, "Return");
+    answerOk();
+    enter(form, "LOWCLASS", "6");
+    EXPECT_EQ(lastBox(), "Lowest class error: The lowest class should be between 1 and 5");
+    EXPECT_EQ(form.dw_master->text(1, "LOWCLASS"), "1");
+    EXPECT_EQ(form.dw_master->typedText(), "6");
+    answerOk();
+    press(form, "Ctrl+N");
+    EXPECT_EQ(form.opt_no(), 2);
+    type(form, "2");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(form.opt_no(), 3);
+    EXPECT_EQ(ofSchool("LOWCLASS"), "2");
+
+    // Both classes are told with another category, and replaced.
+    jump(form, 1);
+    answerOk();
+    answerOk();
+    enter(form, "SCHCAT", "4");
+    EXPECT_EQ(boxes().mid(2),
+              QStringList({"Lowest class error: The lowest class should be >= 5",
+                           "Highest class error: The Highest class should be between 7 and 8"}));
+    press(form, "Ctrl+N");
+    EXPECT_EQ(ofSchool("SCHCAT, LOWCLASS, HIGHCLASS"), "4 5 8");
+
+    // What typing accepts is left alone when the cursor comes to it.
+    run("update VEMU2K_MASTER set SCHCAT = 1, LOWCLASS = 1, HIGHCLASS = 3");
+    jump(form, 2);
+    press(form, "Tab");
+    EXPECT_EQ(form.dw_master->currentColumn(), "HIGHCLASS");
+    EXPECT_EQ(form.dw_master->text(1, "HIGHCLASS"), "3");
+    run("update VEMU2K_MASTER set HIGHCLASS = 0");
+    jump(form, 2);
+    answerOk();
+    press(form, "Tab");
+    EXPECT_EQ(lastBox(), "Highest class error: The Highest class should be between 4 and 5");
+    EXPECT_EQ(form.dw_master->text(1, "HIGHCLASS"), "5");
+}
+
+TEST_F(EntryFormTest, ARefusedSaveKeepsEverythingOnEveryRoad) {
+    setPosts(2, 0);
+    w_master& form = openForm();
+    jump(form, 5);
+    enter(form, "CASTE", "3");
+    enter(form, "TCHNAME", "");
+    const std::pair<const char*, std::function<void()>> roads[] = {
+        {"Next", [&] { press(form, "Ctrl+N"); }},
+        {"Previous", [&] { form.trigger("ue_previous"); }},
+        {"jump", [&] { jump(form, 9); }},
+        {"Enter", [&] { press(form, "Return"); }},
+        {"Add", [&] { click(form, "cb_add"); }},
+        {"Save",
+         [&] {
+             testAnswers().boxes.push_front(int(Answer::Yes));
+             press(form, "Ctrl+S");
+         }},
+        {"closing",
+         [&] {
+             testAnswers().boxes.push_front(int(Answer::Yes));
+             clickCloseBox(form);
+         }},
+    };
+    for (const auto& [road, take] : roads) {
+        form.dw_master->setCurrentColumn("SEX");
+        answerOk();
+        take();
+        EXPECT_TRUE(lastBox().startsWith("Error in saving data: ") && lastBox().contains("Teacher's name"))
+            << road;
+        EXPECT_EQ(form.opt_no(), 5) << road;
+        EXPECT_EQ(form.dw_master->text(1, "CASTE"), "3") << road;
+        EXPECT_EQ(form.dw_master->currentColumn(), "TCHNAME") << road;
+        EXPECT_EQ(teachers(), "1:Anita Rao") << road;
+        EXPECT_EQ(stored("select CASTE from VEMU2K_TEACHER where SCHCODE = '0100101'"), "1 1") << road;
+    }
+    type(form, "Asha");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(teachers(), "1:Asha");
+}
+
+TEST_F(EntryFormTest, EveryColumnIsAskedInExactlyOneSection) {
+    settings().write(settingsGroup, {{"EntryUpto", "3"}, {"MDMEntry", "0"}});
+    run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID in (1, 2, 3)");
+    School school{.code = "0100101", .name = "GPS Barsali", .year = "2009-10"};
+    ASSERT_TRUE(readSchool(school));
+    QMap<QString, int> asked;
+    for (int section = 1; section <= 5; section++) {
+        const Definition form = findSection(section)->form(school);
+        for (const Block& block : form.detail)
+            for (const Line& line : block.lines)
+                for (const Cell& cell : line)
+                    if (cell.look == Look::Field) asked[form.table + '.' + cell.column]++;
+    }
+    const QMap<QString, QStringList> notAsked{
+        {"VEMU2K_MASTER",
+         {"SCHCODE", "AC_YEAR", "BLKCD", "VILCODE", "CLROOMS", "OTHROOM", "CHKBIT", "SCHSTATUS"}},
+        {"VEMU2K_MDM", {"SCHCODE", "AC_YEAR"}},
+        {"VEMU2K_TEACHER", {"SCHCODE", "AC_YEAR", "SLNO", "SCHMGT", "SCHCAT", "RURURB", "CLCODE", "CHKBIT"}},
+    };
+    for (const QString& table : notAsked.keys())
+        for (const TableColumn& column : findTable(table)->columns)
+            EXPECT_EQ(asked.take(table + '.' + column.name), !notAsked[table].contains(column.name))
+                << column.name.toStdString();
+    EXPECT_EQ(asked.keys(), QStringList());
+}
+
+TEST_F(EntryFormTest, VariablesStandUnderTheLabelsOfTheYear) {
+    run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID = 2");
+    run("update VEMU2K_SETTINGS set SETSUBID = 2 where SETID = 1");
+    for (const auto& [id, label] :
+         {std::pair{"EQP1", "Fans"}, {"EQP9", " "}, {"EQP99", "Globes"}, {"EQP10", "Never"}})
+        run("insert or replace into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_LBL, VAR_TYPE, VAR_LEN, "
+            "VAR_TBL) "
+            "values (?, '2009-10', ?, 2, 30, 'VEMU2K_MASTER')",
+            {id, label});
+    tran_orcl.commit();
+    w_master& form = openForm();
+    jump(form, 3);
+    EXPECT_EQ(form.dw_master->caption("EQP1"), "Fans");
+    EXPECT_EQ(form.dw_master->caption("EQP9"), "Variable");
+    EXPECT_EQ(form.dw_master->caption("EQP10"), "Globes");
+    jump(form, 2);
+    EXPECT_TRUE(form.dw_master->setCurrentColumn("GEN2"));
+    EXPECT_FALSE(form.dw_master->setCurrentColumn("GEN3"));
+}
+
+TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
+    setPosts(5, 0, "0200101");
+    w_master& other = openForm("0200101 - GHSS Khedi");
+    jump(other, 5);
+    other.close();
+    settle();
+
+    setPosts(1, 1);
+    w_master& form = openForm();
+    jump(form, 5);
+    EXPECT_EQ(form.control<Label>("st_regu")->text(), " Regular Teachers : 1");
+    enter(form, "TCHNAME", "Asha Rao");
+    click(form, "cb_add");
+    EXPECT_EQ(teachers(), "1:Asha Rao 2:Type Tch Name Here");
+    EXPECT_EQ(form.dw_master->currentRow(), 2);
+    answerOk();
+    click(form, "cb_add");
+    EXPECT_EQ(lastBox(), "Add Teacher: Maximum limit of teachers specified on Page 1 of DCF reached.");
+
+    // Deleting leaves alone what is being typed about others.
+    enter(form, "TCHNAME", "Benu");
+    form.dw_master->setCurrentRow(1);
+    run("create trigger refuse before delete on VEMU2K_TEACHER begin select raise(abort, 'The disk is "
+        "full.'); end");
+    answer(Answer::Yes);
+    answerOk();
+    click(form, "cb_del");
+    EXPECT_TRUE(lastBox().endsWith("The disk is full."));
+    EXPECT_EQ(form.dw_master->rowCount(), 2);
+    run("drop trigger refuse");
+    answer(Answer::Yes);
+    click(form, "cb_del");
+    EXPECT_EQ(teachers(), "2:Type Tch Name Here");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(teachers(), "2:Benu");
+
+    // Without any teacher the section offers a blank line, which nobody has to fill in.
+    jump(form, 5);
+    answer(Answer::Yes);
+    click(form, "cb_del");
+    EXPECT_EQ(teachers(), "");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(form.opt_no(), 6);
+    form.trigger("ue_previous");
+    EXPECT_EQ(form.dw_master->text(1, "TCHNAME"), "Type Tch Name Here");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(teachers(), "");
+    setPosts(0, 0);
+    form.trigger("ue_previous");
+    EXPECT_EQ(form.opt_no(), 4);
+}
+
+TEST_F(EntryFormTest, NobodyJoinsBeforeHeIsBorn) {
+    w_master& form = openForm();
+    jump(form, 5);
+    enter(form, "DOB", "05031980");
+    enter(form, "YOJ", "1979");
+    answerOk();
+    press(form, "Ctrl+N");
+    EXPECT_TRUE(lastBox().endsWith("Anita Rao was born in 1980 and can't have joined in 1979."));
+    EXPECT_EQ(form.dw_master->currentColumn(), "YOJ");
+    type(form, "2001");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(stored("select YOJ from VEMU2K_TEACHER where SCHCODE = '0100101' and AC_YEAR = '2009-10'"),
+              "2001");
+}
+
+TEST_F(EntryFormTest, ATransferredTeacherTakesAlongWhatWasTyped) {
+    run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
+        "values ('0100101', '2009-10', 2, 'Benu Das', 1, 1, 9)");
+    setPosts(2, 0);
+    w_master& form = openForm();
+    jump(form, 5);
+    form.dw_master->setCurrentRow(2);
+    enter(form, "CATEGORY", "3");
+    click(form, "cbx_transfertch");
+    Window& transfer = openedWindow("w_schlist4tch");
+    EXPECT_EQ(transfer.control<Label>("st_slno")->text(), "2");
+    choose(transfer, "ddlb_blk", "02 - Betul");
+    answer(Answer::Yes);
+    answerOk();
+    click(transfer, "cb_transfer");
+    EXPECT_EQ(stored("select SCHCODE, CATEGORY from VEMU2K_TEACHER where TCHNAME = 'Benu Das'"), "0200101 3");
+    EXPECT_EQ(form.dw_master->rowCount(), 1);
+    EXPECT_EQ(transfer.control<Label>("st_slno")->text(), "1");
+    answerOk();
+    click(form, "cb_add");
+    EXPECT_EQ(lastBox(), "Add Teacher: Maximum limit of teachers specified on Page 1 of DCF reached.");
+
+    // A closed school in that list doesn't close this one.
+    choose(transfer, "ddlb_blk", "01 - Amla");
+    transfer.control<DataView>("dw_schlst")->setCurrentRow(2);
+    enter(form, "TCHNAME", "Asha Rao");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(teachers(), "1:Asha Rao");
+}
+
+TEST_F(EntryFormTest, AClosedSchoolIsOnlyShown) {
+    settings().write(settingsGroup, {{"TARVOEntry", "0"}, {"ClsByCond912", "0"}});
+    run("delete from VEMU2K_MDM");
+    run("delete from VEMU2K_TEACHER");
+    run("update VEMU2K_MASTER set TCHPOSN = 3");
+    tran_orcl.commit();
+    const auto content = [] {
+        QByteArray all;
+        for (const char* part : {"", "-wal"}) {
+            QFile file(databaseFile("census") + part);
+            if (file.open(QFile::ReadOnly)) all += file.readAll();
+        }
+        return all;
+    };
+    const QByteArray before = content();
+    w_master& form = openForm("0100102 - GPS Barsali Old");
+    for (int section = 1; section <= 24; section++) {
+        if (section == 12) continue; // of upper primary schools
+        EXPECT_EQ(form.opt_no(), section);
+        type(form, "5");
+        press(form, "Ctrl+S");
+        if (section == 5) {
+            EXPECT_FALSE(form.control("cb_add")->isEnabled());
+            EXPECT_FALSE(form.control("cb_del")->isEnabled());
+        }
+        if (section == 3) form.trigger("ue_previous"), press(form, "Ctrl+N");
+        press(form, "Ctrl+N");
+    }
+    EXPECT_FALSE(findWindow("w_master"));
+    EXPECT_EQ(content(), before);
+}
