@@ -6,8 +6,10 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/windows.h"
+#include "shell/look.h"
 
 #include <QBoxLayout>
+#include <QMenuBar>
 
 static const WindowEntry<w_master> entry("w_master");
 
@@ -31,6 +33,17 @@ w_master::w_master() : Window(Frame), dw_master(add<DataView>("dw_master")), m_b
         if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= 15) ue_next();
     };
     addTeacherControls(*this);
+
+    auto* st_6a = dress(add<Label>("st_6a", "Build 26.10.2009"), {}, accent::yellow, accent::darkRed);
+    menuBar()->setCornerWidget(st_6a);
+    // Never seen: for scripts that press them.
+    for (const auto& [name, text, event] : {std::tuple{"cb_next", "&Enter data", "ue_next"},
+                                            {"cb_prior", "Pre&vious", "ue_previous"},
+                                            {"cb_prv", "<<", "ue_previous"}}) {
+        auto* button = add<Button>(name, text);
+        button->hide();
+        on(button, "clicked", [this, event] { trigger(event); });
+    }
 }
 
 void w_master::placeControl(QWidget* control) {

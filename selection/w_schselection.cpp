@@ -1,6 +1,7 @@
 #include "selection/w_schselection.h"
 
 #include "app/f_center_screen.h"
+#include "app/globals.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/windows.h"
 #include "selection/listfilters.h"
@@ -63,6 +64,20 @@ void w_schselection::open() {
     f_center_screen(*this);
     maximise();
     post("Ue_PostOpen");
+}
+
+/// Back from a school's form: the list has what was typed there, and the school is still the current one.
+void w_schselection::show_again() {
+    if (dw_schlst->rowCount() == 0) return;
+    const QString school = tschcd, column = dw_schlst->currentColumn();
+    const int filter = ddlb_schlist->selectedIndex();
+    int row = dw_schlst->currentRow();
+    dw_schlst->retrieve({dw_schlst->argument("Place"), gyear});
+    ddlb_schlist->selectItem(filter);
+    for (int each = 1; each <= dw_schlst->rowCount(); each++)
+        if (dw_schlst->text(each, "schcode") == school) row = each;
+    dw_schlst->setCurrentRow(row);
+    dw_schlst->setCurrentColumn(column);
 }
 
 QString w_schselection::blockList() const {

@@ -52,6 +52,8 @@ protected:
 };
 
 TEST_F(EntryFormTest, WhatIsTypedIsStoredWithEveryStep) {
+    addSchool("0100100", "Another", "2009-10");
+    addSchoolYear("0100100", "Another", "2009-10");
     run("delete from VEMU2K_TEACHER");
     run("update VEMU2K_MASTER set HIGHCLASS = 8");
     tran_orcl.commit();
@@ -59,6 +61,7 @@ TEST_F(EntryFormTest, WhatIsTypedIsStoredWithEveryStep) {
     Window& list = openedWindow("w_schselection");
     choose(list, "ddlb_blk", "01 - Amla");
     list.control<DataView>("dw_schlst")->setFocus();
+    press(list, "Down");
     press(list, "Return");
     auto& form = dynamic_cast<w_master&>(openedWindow("w_master"));
     EXPECT_FALSE(list.isVisible());
@@ -84,6 +87,9 @@ TEST_F(EntryFormTest, WhatIsTypedIsStoredWithEveryStep) {
     form.close();
     settle();
     EXPECT_TRUE(list.isVisible());
+    auto& schools = *list.control<DataView>("dw_schlst");
+    EXPECT_EQ(schools.text(schools.currentRow(), "schcode"), "0100101");
+    EXPECT_EQ(schools.text(schools.currentRow(), "vemu2k_master_schcat"), "2");
 }
 
 TEST_F(EntryFormTest, StepsJumpsAndTitlesAgree) {
