@@ -54,8 +54,6 @@ void w_master::showSection(int number, const Values& more) {
     if (!readParticulars() && fault.isEmpty()) fault = tran_orcl.SQLErrText;
     dw_master->setReadOnly(m_school.closed);
     setStatus(QString());
-    menu()->setChecked("m_printpreview", false);
-    menu()->setEnabled("m_zoom", false);
     const QStringList shown = QString(m_section->controls).split(' ');
     for (QWidget* control : m_controls) control->setVisible(shown.contains(control->objectName()));
 
@@ -66,8 +64,8 @@ void w_master::showSection(int number, const Values& more) {
         addFoot(form); // names the school on paper
         dw_master->setDefinition(form);
     }
-    if (!fault.isEmpty()) messageBox("V E M U 2 0 0 9 - School data", fault);
-    readRows();
+    showPreviewMark(); // a section begins without
+    readRows(fault);
     dw_master->setFocus();
 }
 
@@ -85,13 +83,15 @@ void w_master::readAgain() {
     dw_master->setCurrentRow(row);
 }
 
-void w_master::readRows() {
+/// Tells what went wrong with them, `fault` or now.
+void w_master::readRows(QString fault) {
     const int rows = dw_master->retrieve(m_arguments);
-    if (rows < 0) messageBox("V E M U 2 0 0 9 - School data", tran_orcl.SQLErrText);
+    if (rows < 0 && fault.isEmpty()) fault = tran_orcl.SQLErrText;
     if (rows == 0 && opt_no() == 5 && !m_school.closed) enterTeacher(*dw_master, m_school);
     setColour();
     wf_set_dwcol_attributes();
     for (const auto& script : m_whenRead) script();
+    if (!fault.isEmpty()) messageBox("V E M U 2 0 0 9 - School data", fault);
 }
 
 /// Fits the section to the school and names both.

@@ -34,8 +34,10 @@ w_master::w_master() : Window(Frame), dw_master(add<DataView>("dw_master")), m_b
     };
     addTeacherControls(*this);
 
-    auto* st_6a = dress(add<Label>("st_6a", "Build 26.10.2009"), {}, accent::yellow, accent::darkRed);
+    auto* st_6a = add<Label>("st_6a", "Build 26.10.2009");
+    st_6a->setMargin(3);
     menuBar()->setCornerWidget(st_6a);
+    dress(st_6a, {}, accent::yellow, accent::darkRed);
     // Never seen: for scripts that press them.
     for (const auto& [name, text, event] : {std::tuple{"cb_next", "&Enter data", "ue_next"},
                                             {"cb_prior", "Pre&vious", "ue_previous"},
@@ -79,8 +81,14 @@ void w_master::close_() {
 }
 
 void w_master::ue_preview() {
+    if (!dw_master->isPreview()) dw_master->setZoom(100);
     dw_master->setPreview(!dw_master->isPreview());
-    menu()->setChecked("m_printpreview", dw_master->isPreview()); // a cell with a wrong text refuses it
+    showPreviewMark(); // a cell with a wrong text refuses it
+}
+
+void w_master::showPreviewMark() {
+    menu()->setChecked("m_printpreview", dw_master->isPreview());
+    menu()->setEnabled("m_zoom", dw_master->isPreview());
 }
 
 void w_master::ue_zoom(int percent) {

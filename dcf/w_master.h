@@ -61,10 +61,11 @@ private slots:
 
 private:
     void placeControl(QWidget* control);
+    void showPreviewMark();
     void step(int from, int direction);
     void leaveClasses(bool forwards);
     bool readParticulars();
-    void readRows();
+    void readRows(QString fault = {});
     void wf_set_dwcol_attributes();
     void setColour();
     int itemChanged(int row, const QString& column, const QString& text);

@@ -97,6 +97,8 @@ Definition particularsForm(const School& school) {
     readDown(d, particularsQuestions(), 2);
     // Both follow from the school's code.
     for (const char* fixed : {"VILCODE", "BLKCD"}) findCell(d, fixed)->look = Look::Display;
+    const QString habitation = "vemu2k_master_habitcd"; // under which scripts know it
+    d.columns[d.columnIndex("HABITCD")].name = findCell(d, "HABITCD")->column = habitation;
     return d;
 }
 

@@ -36,8 +36,10 @@ Definition recordForm(const QString& table, const School& school, const Question
                  .table = table,
                  .keys = findTable(table)->key};
     const bool isRecord = d.keys.size() == 2;
-    for (Column& column : d.columns)
+    for (Column& column : d.columns) {
         if (column.type == Type::Number && isRecord) column.rule = negativeFault;
+        column.help = findTable(table)->column(column.name)->title;
+    }
     for (const Question& question : questions)
         for (const QString& name : columnsOf(question)) {
             Column& column = d.columns[d.columnIndex(name)];

@@ -55,7 +55,9 @@ Definition teachersForm(const School& school) {
             code.text = code.value.text();
         }
         captions.push_back({.column = question.columns,
-                            .text = question.caption.isEmpty() ? question.columns : question.caption,
+                            .text = question.caption.isEmpty()
+                                        ? questionText(question, d.table, question.columns)
+                                        : question.caption,
                             .chars = question.chars,
                             .name = question.label});
     }

@@ -255,7 +255,8 @@ TEST_F(EntryFormTest, EveryColumnIsAskedInExactlyOneSection) {
         for (const Block& block : form.detail)
             for (const Line& line : block.lines)
                 for (const Cell& cell : line)
-                    if (cell.look == Look::Field) asked[form.table + '.' + cell.column]++;
+                    if (cell.look == Look::Field)
+                        asked[form.table + '.' + cell.column.section("master_", -1).toUpper()]++;
     }
     const QMap<QString, QStringList> notAsked{
         {"VEMU2K_MASTER",
@@ -417,4 +418,87 @@ TEST_F(EntryFormTest, AClosedSchoolIsOnlyShown) {
     }
     EXPECT_FALSE(findWindow("w_master"));
     EXPECT_EQ(content(), before);
+}
+
+TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
+    run("update VEMU2K_MASTER set SCHMGT = 99");
+    run("update VEMU2K_SCHMGT set VISIBLE_YN = 1 where SCHMGT_ID = 4");
+    tran_orcl.commit();
+    w_master& form = openForm();
+    const auto refused = [&](const char* column, const char* typed) {
+        answerOk();
+        enter(form, column, typed);
+        press(form, "Escape");
+        return lastBox().section(": ", 1);
+    };
+    EXPECT_EQ(refused("SCHCAT", "99"), "\"99\" is not in the list."); // only reports have it
+    EXPECT_EQ(refused("SCHCAT", "0"), "\"0\" is not in the list.");
+    EXPECT_EQ(refused("CITY", "001"), "\"001\" is not in the list."); // there is none
+    EXPECT_EQ(refused("DISTHQ", "-3"), "Value -3 not allowed here.");
+    EXPECT_EQ(form.dw_master->text(1, "SCHMGT"), "99"); // stored, it stays
+    enter(form, "SCHMGT", "4");                         // hidden in lists, not on paper
+    press(form, "Return");
+    EXPECT_EQ(ofSchool("SCHMGT, SCHCAT"), "4 1");
+
+    enter(form, "SCHRESI", "2");
+    EXPECT_EQ(form.dw_master->text(1, "RESITYPE"), "5");
+    press(form, "Return");
+    jump(form, 5);
+    answerOk();
+    enter(form, "TRNBRC", "-3");
+    EXPECT_EQ(lastBox(), "Invalid Value: Value -3 not allowed here.");
+}
+
+TEST_F(EntryFormTest, SavingSumsUpTheClassesOfTheYear) {
+    run("update VEMU2K_ENRCENTXAM set C3GB = 4, C3CB = 5, C3TB = 6, C3OB = 7, C4_TOTG = 30");
+    tran_orcl.commit();
+    w_master& form = openForm();
+    answer(Answer::Yes);
+    press(form, "Ctrl+S");
+    EXPECT_EQ(lastBox(),
+              "V E M U 2 0 0 9 - School data: Data has been modified. Do you want to save the data?");
+    EXPECT_EQ(stored("select C3_TOTB, C4_TOTG from VEMU2K_ENRCENTXAM where AC_YEAR = '2009-10' and SCHCODE = "
+                     "'0200101'"),
+              "22 30");
+}
+
+TEST_F(EntryFormTest, WhatCannotBeMadeIsTold) {
+    setPosts(4, 0);
+    w_master& form = openForm();
+    jump(form, 2);
+    run("create trigger refuse before insert on VEMU2K_TEACHER when new.SLNO = 3 "
+        "begin select raise(abort, 'The disk is full.'); end");
+    answerOk();
+    press(form, "Return");
+    EXPECT_EQ(lastBox(), "Error in Inserting Tchr Data3: The disk is full.");
+    EXPECT_EQ(form.opt_no(), 3);
+    EXPECT_EQ(teachers(), "1:Anita Rao");
+
+    setPosts(0, 0);
+    jump(form, 2);
+    answerOk();
+    press(form, "Return");
+    EXPECT_TRUE(lastBox().contains(
+        "Number of teachers shown here (0) is less than the individual teachers details (1)"));
+
+    // An older database lacks columns of section 4.
+    run("delete from VEMU2K_MDM");
+    run("alter table VEMU2K_MDM drop column MDMVAR5");
+    press(form, "Return");
+    EXPECT_EQ(form.dw_master->rowCount(), 1);
+    run("drop table VEMU2K_REPEATERS");
+    answerOk();
+    jump(form, 10);
+    EXPECT_TRUE(lastBox().contains("VEMU2K_REPEATERS")) << lastBox().toStdString();
+}
+
+TEST_F(EntryFormTest, ANewSectionBeginsWithoutPreviewAndFilter) {
+    w_master& form = openForm();
+    press(form, "Alt+V");
+    EXPECT_TRUE(form.dw_master->isPreview() && form.menu()->isEnabled("m_zoom"));
+    press(form, "Ctrl+N");
+    EXPECT_FALSE(form.dw_master->isPreview() || form.menu()->isChecked("m_printpreview"));
+    EXPECT_FALSE(form.menu()->isEnabled("m_zoom"));
+    EXPECT_EQ(form.dw_master->definition().title,
+              "School particulars (I) - 0100101 GPS Barsali, 2009-10"); // on every printed page
 }

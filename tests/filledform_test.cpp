@@ -50,7 +50,7 @@ protected:
             const QString column = section.currentColumn();
             field = QString::number(section.currentRow()) + column;
             if (field == before) break;
-            const QString answer = typed(rows[section.currentRow() - 1][column]);
+            const QString answer = typed(rows[section.currentRow() - 1][column.section("master_", -1).toUpper()]);
             if (answer.isEmpty())
                 press(form, "Delete");
             else
