@@ -2,6 +2,7 @@
 
 #include "app/globals.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 #include "schema/catalogue.h"
 

@@ -5,6 +5,7 @@
 #include "platform/system/text.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 #include "shell/academicyear.h"
 

@@ -6,6 +6,7 @@
 #include "generate/rollforward.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 #include "shell/academicyear.h"
 #include "shell/look.h"

@@ -2,6 +2,7 @@
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
 #include "platform/ui/menu.h"
+#include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 #include "schema/nationallists.h"
 #include "seed/masteritems.h"

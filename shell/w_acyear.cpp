@@ -5,6 +5,7 @@
 #include "platform/system/text.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 #include "seed/f_populate_suppvar.h"
 #include "shell/academicyear.h"

@@ -5,6 +5,7 @@
 #include "platform/db/database.h"
 #include "platform/system/settings.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 #include "seed/newdatabase.h"
 #include "shell/look.h"

@@ -17,7 +17,7 @@ SchoolListWindow::SchoolListWindow(Kind kind, const QString& title)
     whenChosen(ddlb_vil, [this] { showVillage(); });
     whenChosen(ddlb_cls, [this] { showCluster(); });
     dw_schlst->setTransaction(tran_orcl);
-    dw_schlst->on.rowfocuschanged = [this](int row) { followRow(row); };
+    dw_schlst->on.rowfocuschanged = [this](int row) { leaveForRow(row); };
     dw_schlst->on.retrieveend = [this](int rows) { allowCommands(rows > 0); };
     dw_schlst->on.dberror = [](const Transaction&, const UpdateFault& fault) {
         return fault.row > 0; // of a row that can't be stored save() tells
@@ -94,7 +94,7 @@ bool SchoolListWindow::hasSchools(const QString& place) {
 
     dw_schlst->setDefinition(QString());
     allowCommands(false);
-    followRow(0);
+    leaveForRow(0);
     const bool isBlock = place.size() == 2;
     const QString missing = isBlock ? "Villages/Schools" : "Schools";
     messageBox("Error in retrieving schools",
@@ -131,7 +131,7 @@ void SchoolListWindow::showCount() {
     st_3->setText("Total Schools: " + QString::number(dw_schlst->rowCount()));
 }
 
-void SchoolListWindow::followRow(int row) {
+void SchoolListWindow::leaveForRow(int row) {
     save();
     tschcd = trimmed(dw_schlst->text(row, "schcode"));
     tschnm = trimmed(dw_schlst->text(row, "vemu2k_school_schname"));

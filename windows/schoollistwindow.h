@@ -46,7 +46,7 @@ private:
     void showCluster();
     bool hasSchools(const QString& place);
     bool showSchools(const QString& place, const QString& list);
-    void followRow(int row);
+    void leaveForRow(int row); ///< stores what was typed in the one before
     bool store();
 
     const QString m_title;

@@ -54,7 +54,7 @@ void BlockPlacer::putAcross(Place& place) const {
     place.rect.setLeft(m_tracks.left(place.track));
     place.rect.setRight(m_tracks.left(place.frozen ? std::min(end, m_rows.frozen) : end));
     // A field of a form is as wide as its values.
-    if (!m_block.frame && !cell.column.isEmpty() && cell.span == 1)
+    if (!m_block.frame && !cell.column.isEmpty())
         place.rect.setWidth(std::min(place.rect.width(), m_sizes.width(cell, false) + 2 * m_around));
 }
 

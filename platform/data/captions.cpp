@@ -51,3 +51,15 @@ QString captionOf(const Definition& definition, const Cell& cell) {
     }
     return {};
 }
+
+const Cell* rowLabelOf(const Definition& definition, const Cell& cell) {
+    for (const Block& block : definition.detail) {
+        for (const Line& line : block.lines) {
+            if (line.empty() || &cell < &line.front() || &cell > &line.back()) continue;
+            const Cell& first = line.front();
+            const bool shows = first.look == Look::Display && !first.hidden;
+            return shows && &first != &cell ? &first : nullptr;
+        }
+    }
+    return nullptr;
+}

@@ -1,6 +1,5 @@
 #include "platform/data/celltext.h"
 
-#include "platform/data/painter.h"
 #include "platform/system/text.h"
 
 static CellText columnText(const DataStore& store, const Cell& cell, const Column& column,

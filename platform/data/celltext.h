@@ -9,3 +9,7 @@ struct CellText {
 
 /// What a cell shows in a row; `column` is the index of its column, -1 = none.
 CellText cellText(const DataStore& store, const Cell& cell, int column, const RowRef& row);
+QString cellText(const DataStore& store, const Cell& cell, const RowRef& row);
+
+/// The user can type here: a field that neither its column nor its row closes.
+bool isEntryField(const Cell& cell, const RowRef& row);

@@ -77,8 +77,9 @@ public:
     /// What a typed text means for the column: its type first, then its rule. Returns what is wrong with it;
     /// empty: `value` can be stored. An entry of a list may be given by its text or by its stored value.
     QString check(int row, const QString& column, const QString& typed, Value& value) const;
-    /// What a clerk calls the column: the headings over its cell and the label beside it.
-    QString caption(const QString& column) const;
+    /// What a clerk calls the column: the headings over its cell and the label beside it. With a row, what
+    /// names that row comes first: "Scheduled castes, Class I, Girls".
+    QString caption(const QString& column, int row = 0) const;
 
     void filter(std::function<bool(const RowRef&)> condition); ///< replaces the one before; none = all rows
     void sort(const std::vector<SortKey>& keys);

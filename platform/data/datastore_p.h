@@ -73,7 +73,7 @@ struct DataStore::Private {
     bool fail(const QString& text);
     bool write(int& inserted, int& changed, int& removed);
     void blame(const Row& row);
-    void settle();
+    void markStored(); ///< all rows, after update()
     int currentSlot() const;
     void arranged(int slot);
     void applyFilter();

@@ -1,4 +1,5 @@
 #include "platform/data/captions.h"
+#include "platform/data/celltext.h"
 #include "platform/data/datastore_p.h"
 #include "platform/system/log.h"
 #include "platform/system/text.h"
@@ -78,10 +79,13 @@ int DataStore::tabOrder(const QString& column) const {
     return cell && cell->look == Look::Field ? cell->tab : 0;
 }
 
-QString DataStore::caption(const QString& column) const {
+QString DataStore::caption(const QString& column, int row) const {
     const Cell* cell = d->fieldOf(column);
-    const QString caption = cell ? captionOf(*d->definition, *cell) : QString();
-    return caption.isEmpty() ? column : caption;
+    QString caption = cell ? captionOf(*d->definition, *cell) : QString();
+    if (caption.isEmpty()) caption = column;
+    const Cell* names = row > 0 && cell ? rowLabelOf(*d->definition, *cell) : nullptr;
+    const QString label = names ? cellText(*this, *names, this->row(row)) : QString();
+    return label.isEmpty() ? caption : label + ", " + caption;
 }
 
 /// The column's first cell in the rows; null when it isn't shown.

@@ -58,6 +58,6 @@ QString DataStore::check(int row, const QString& column, const QString& typed, V
         const bool asStored = of.hasList() || of.type == Type::Date;
         fault = of.rule(asStored ? result.text() : typed, this->row(row));
     }
-    if (fault.isEmpty()) value = result;
+    if (fault.isEmpty()) value = nvl(result, of.emptied);
     return fault;
 }

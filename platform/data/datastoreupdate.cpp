@@ -106,7 +106,7 @@ int DataStore::update() {
             d->fail(d->fault.text);
             return -1;
         }
-        d->settle();
+        d->markStored();
     }
     updated(inserted, changed, removed);
     return 1;
@@ -120,7 +120,7 @@ bool DataStore::eraseRow(int row) {
 
 /// All rows count as stored, unless a unit of work around the update is undone: then they are to be written
 /// again.
-void DataStore::Private::settle() {
+void DataStore::Private::markStored() {
     const auto before = std::make_shared<WrittenRows>(rows.written());
     transaction->whenUndone([this, before, generation = rows.generation()] {
         if (generation.expired()) return;

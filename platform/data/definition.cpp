@@ -17,6 +17,7 @@ QString Definition::storedName(const Column& column) const {
 void complete(Definition& definition) {
     for (Column& column : definition.columns) {
         column.initial = convert(column.initial, column.type).value_or(column.initial);
+        column.emptied = convert(column.emptied, column.type).value_or(column.emptied);
         for (Code& code : column.codes) code.value = convert(code.value, column.type).value_or(code.value);
     }
     int last = 0;

@@ -20,7 +20,8 @@ enum class Type : char { Text, Number, Date };
 struct Code {
     QString text;
     Value value;
-    QString also = {}; ///< shown beside the text in the open list
+    QString also = {};   ///< shown beside the text in the open list
+    bool offered = true; ///< false: can be typed and is shown, but the open list leaves it out
 };
 
 /// A column whose entries come from another definition's rows.
@@ -43,6 +44,7 @@ struct Column {
     int width = 10; ///< characters or digits that can be typed
     int decimals = 0;
     Value initial = {};
+    Value emptied = {}; ///< stored when the clerk empties the cell: 0 for a count
     Rule rule = {};
     QString help = {};
     std::vector<Code> codes = {};
@@ -90,6 +92,7 @@ struct Cell {
     Align align = Align::Auto;
     QString mask = {};
     int tab = byPlace; ///< order of the Tab key; 0: never typed in
+    int part = 0;      ///< Tab goes through all rows of a part before the next part's fields
     bool hidden = false;
     QString font = {}; ///< face; empty: the window's own
     double points = 0;
@@ -143,6 +146,7 @@ struct Definition {
     std::vector<SortKey> sort = {};
     std::function<bool(const RowRef&)> filter = {};
     int frozen = 0;          ///< tracks on the left that stay while the rest scrolls
+    bool arrowsMove = false; ///< Left and Right go to the next field, as for counts, not through a text
     bool pagePerRow = false; ///< a record form: every row begins a page
     Paper paper = Paper::Printer;
 

@@ -1,6 +1,7 @@
 #include "platform/data/painter.h"
 
 #include "platform/data/cellpainter.h"
+#include "platform/data/celltext.h"
 #include "platform/data/colours.h"
 #include "platform/data/framelines.h"
 

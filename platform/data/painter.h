@@ -23,10 +23,5 @@ struct BandPainter {
     void paintFoot(QPainter& painter, const QPointF& origin, double width, int row) const;
 };
 
-/// What a cell shows in a row.
-QString cellText(const DataStore& store, const Cell& cell, const RowRef& row);
-/// The user can type here: a field that neither its column nor its row closes.
-bool isEntryField(const Cell& cell, const RowRef& row);
-
 /// Behind all bands on the screen; entry fields are lighter.
 QColor sheetColour();

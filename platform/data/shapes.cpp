@@ -129,7 +129,8 @@ void makeMatrix(Definition& definition, const Matrix& matrix) {
 
 void addCounts(Definition& definition, const QStringList& headings, const std::vector<CountLine>& lines,
                const QString& total) {
-    const auto across = sumsAcross(headings, total);
+    const auto across =
+        total.isEmpty() ? std::vector<std::pair<QString, std::vector<int>>>() : sumsAcross(headings, total);
     std::vector<Caption> captions(1);
     for (const QString& heading : headings) captions.push_back({.column = {}, .text = heading});
     for (const auto& [heading, places] : across) captions.push_back({.column = {}, .text = heading});
@@ -166,7 +167,7 @@ void addCounts(Definition& definition, const QStringList& headings, const std::v
         }
         add(line.label, columns);
     }
-    if (lines.size() > 1) {
+    if (lines.size() > 1 && !total.isEmpty()) {
         add(total, down);
         block.lines.back().front().look = Look::Total;
     }

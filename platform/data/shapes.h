@@ -32,7 +32,8 @@ struct Matrix {
 };
 void makeMatrix(Definition& definition, const Matrix& matrix);
 
-/// The same inside one record: a line for each label, with its columns in the order of the headings.
+/// The same inside one record: a line for each label, with its columns in the order of the headings. Without
+/// a text for the totals there are none.
 struct CountLine {
     QString label;
     QStringList columns;

@@ -10,10 +10,10 @@ bool Cursor::next(int columns) {
     if (!m_transaction.checkColumns(m_rows, columns)) return false;
     if (m_row + 1 >= m_rows.rowCount()) return m_transaction.fail(SqlError::NoRow, "There are no more rows.");
     ++m_row;
-    return m_transaction.settle({});
+    return m_transaction.setResult({});
 }
 
 bool Cursor::close() {
     m_rows = {};
-    return m_transaction.settle({});
+    return m_transaction.setResult({});
 }

@@ -15,13 +15,13 @@ bool Transaction::connect() {
     auto connection = Connection::open(databaseFile(ServerName), fault);
     if (fault.kind == SqlError::NoSuchObject)
         return fail(SqlError::Login, QString("There is no database named %1.").arg(ServerName));
-    if (!connection) return settle(fault);
-    if ((fault = checkLogin(*connection, LogID, LogPass))) return settle(fault);
+    if (!connection) return setResult(fault);
+    if ((fault = checkLogin(*connection, LogID, LogPass))) return setResult(fault);
 
     if (m_connection && m_connection != connection && !commit()) return false;
     connection->run("pragma journal_mode = wal", {});
     m_connection = connection;
-    return settle({});
+    return setResult({});
 }
 
 bool Transaction::connectLike(const Transaction& other) {
@@ -33,20 +33,20 @@ bool Transaction::connectLike(const Transaction& other) {
     LogID = other.LogID;
     DBParm = other.DBParm;
     m_connection = other.m_connection;
-    return settle({});
+    return setResult({});
 }
 
 bool Transaction::connectFile(const QString& path) {
     SqlFault fault;
     auto connection = Connection::open(path, fault);
-    if (!connection) return settle(fault);
+    if (!connection) return setResult(fault);
     if (m_connection && m_connection != connection && !commit()) return false;
     m_connection = connection;
-    return settle({});
+    return setResult({});
 }
 
 bool Transaction::disconnect() {
-    if (!m_connection) return settle({});
+    if (!m_connection) return setResult({});
     const bool stored = commit();
     m_connection.reset();
     return stored;
@@ -74,7 +74,7 @@ bool Transaction::checkColumns(const ResultTable& result, int wanted) {
 
 bool Transaction::commit() {
     if (!m_connection) return fail(SqlError::Other, "There is no connection to a database.");
-    return settle(m_connection->commit());
+    return setResult(m_connection->commit());
 }
 
 void Transaction::whenUndone(std::function<void()> restore) {
@@ -84,12 +84,12 @@ void Transaction::whenUndone(std::function<void()> restore) {
 bool Transaction::run(const QString& sql, const Values& values, ResultTable* result, int mostRows) {
     SQLNRows = 0;
     if (!m_connection) return fail(SqlError::Other, "There is no connection to a database.");
-    if (!settle(m_connection->run(sql, values, result, mostRows))) return false;
+    if (!setResult(m_connection->run(sql, values, result, mostRows))) return false;
     SQLNRows = m_connection->writtenRows();
     return true;
 }
 
-bool Transaction::settle(const SqlFault& fault) {
+bool Transaction::setResult(const SqlFault& fault) {
     SQLCode = fault ? -1 : 0;
     error = fault.kind;
     SQLErrText = fault.text;
@@ -98,7 +98,7 @@ bool Transaction::settle(const SqlFault& fault) {
 }
 
 bool Transaction::fail(SqlError kind, const QString& text) {
-    settle({kind, text});
+    setResult({kind, text});
     if (kind == SqlError::NoRow) SQLCode = 100;
     return false;
 }

@@ -93,7 +93,7 @@ private:
     bool selectOne(const QString& sql, const Values& values, int columns, ResultTable& result);
     bool run(const QString& sql, const Values& values, ResultTable* result, int mostRows = -1);
     bool checkColumns(const ResultTable& result, int wanted);
-    bool settle(const SqlFault& fault); ///< takes over how a statement ended
+    bool setResult(const SqlFault& fault); ///< takes over how a statement ended
     static void assign(Value& to, const Value& from) { to = from; }
     static void assign(QString& to, const Value& from) { to = from.text(); }
     static void assign(double& to, const Value& from) { to = from.number(); }

@@ -1,6 +1,6 @@
 #include "platform/ui/cellaccess.h"
 
-#include "platform/data/painter.h"
+#include "platform/data/celltext.h"
 #include "platform/ui/dataview_p.h"
 
 #include <QAccessibleWidget>

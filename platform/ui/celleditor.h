@@ -21,8 +21,8 @@ public:
 
     QString text() const { return m_input ? m_input->text() : QString(); }
     bool isChanged() const { return m_input && m_input->text() != m_before; }
-    /// What stands there is being stored.
-    void accept() { m_before = text(); }
+    /// What stands there is being stored: it doesn't count as typed any more.
+    void rememberText() { m_before = text(); }
     /// The cell holds another value now; a text still being typed stays.
     void valueChanged(const CellContent& content);
     void takeBack(const CellContent& content);

@@ -61,11 +61,16 @@ ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
 void ListInput::show(const CellContent& content) {
     clear();
     m_typed.clear();
-    m_entries = int(content.choices.size());
+    m_unoffered.clear();
     for (const Code& code : content.choices) {
+        if (!code.offered) {
+            m_unoffered.insert(code.value.text(), code.text);
+            continue;
+        }
         addItem(code.text, code.value.text());
         if (!code.also.isEmpty()) setItemData(count() - 1, code.also, alsoRole);
     }
+    m_entries = count();
     setText(content.value.text());
 }
 
@@ -73,7 +78,7 @@ void ListInput::setText(const QString& text) {
     int index = text.isEmpty() ? -1 : findData(text);
     if (index < 0 && !text.isEmpty()) {
         while (count() > m_entries) removeItem(m_entries);
-        addItem(text, text);
+        addItem(m_unoffered.value(text, text), text);
         index = m_entries;
     }
     setCurrentIndex(index);

@@ -74,4 +74,5 @@ private:
 
     QString m_typed; ///< since the cell was entered
     int m_entries = 0;
+    QHash<QString, QString> m_unoffered; ///< texts of the codes that can only be typed
 };

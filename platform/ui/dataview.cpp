@@ -50,12 +50,12 @@ void DataView::definitionAssigned() {
 
 void DataView::definitionChanged() {
     d->sheet.definitionChanged();
-    d->settleSoon();
+    d->catchUpSoon();
 }
 
 void DataView::rowsChanged() {
     d->sheet.rowsChanged();
-    d->settleSoon();
+    d->catchUpSoon();
 }
 
 void DataView::itemChanged(int row, int column) {
@@ -69,7 +69,7 @@ void DataView::itemChanged(int row, int column) {
 void DataView::currentRowChanged(int row) {
     d->steps++;
     d->reveal = true;
-    d->settleSoon();
+    d->catchUpSoon();
     d->raise(on.rowfocuschanged, row);
 }
 
@@ -83,7 +83,7 @@ void DataView::retrieved(int rows) {
 
 void DataView::updated(int inserted, int updated, int deleted) {
     d->raise(on.updateend, inserted, updated, deleted);
-    d->settleSoon(); // colours and what can be typed in may follow the rows' states
+    d->catchUpSoon(); // colours and what can be typed in may follow the rows' states
 }
 
 bool DataView::databaseError(const Transaction& transaction, const UpdateFault& fault) {
@@ -104,7 +104,7 @@ bool DataView::setCurrentRow(int row) {
     if (!d->accept()) return false;
     if (!DataStore::setCurrentRow(row)) return false;
     d->reveal = true;
-    d->settle();
+    d->catchUp();
     return true;
 }
 
@@ -145,12 +145,12 @@ void DataView::setHighlight(int row) {
 
 void DataView::setRowPointer(bool hand) {
     d->sheet.hand = hand;
-    d->settleSoon();
+    d->catchUpSoon();
 }
 
 void DataView::setReadOnly(bool readOnly) {
     if (std::exchange(d->readOnly, readOnly) == readOnly) return;
-    d->settleSoon();
+    d->catchUpSoon();
 }
 
 void DataView::setBackground(const QColor& colour) {
@@ -160,7 +160,7 @@ void DataView::setBackground(const QColor& colour) {
 
 void DataView::freeze(const QString& column, bool including) {
     d->sheet.freeze(column, including);
-    d->settleSoon();
+    d->catchUpSoon();
 }
 
 // Events of the control as a whole.
@@ -192,7 +192,7 @@ void DataView::changeEvent(QEvent* event) {
     QAbstractScrollArea::changeEvent(event);
     if (!d) return;
     if (event->type() == QEvent::FontChange) d->sheet.setFont(font());
-    if (event->type() == QEvent::FontChange || event->type() == QEvent::EnabledChange) d->settleSoon();
+    if (event->type() == QEvent::FontChange || event->type() == QEvent::EnabledChange) d->catchUpSoon();
 }
 
 void DataView::scrollContentsBy(int, int) {

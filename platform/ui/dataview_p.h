@@ -5,6 +5,7 @@
 #include "platform/ui/leaveguard.h"
 #include "platform/ui/pagepreview.h"
 #include "platform/ui/rowdialogs.h"
+#include "platform/ui/script.h"
 #include "platform/ui/sheet.h"
 #include "platform/ui/windows.h"
 
@@ -34,18 +35,19 @@ struct DataView::Private {
 
     // The current cell.
     int wanted = -1; ///< the column the user chose; where a row has it closed, the next open one is current
-    CellPosition announced; ///< by itemfocuschanged
-    bool settling = false;  ///< settle() is on its way
-    bool reveal = false;    ///< it has to scroll to the current cell
-    bool passing = false;   ///< the control itself takes the focus for a moment, on its way elsewhere
-    bool returning = false; ///< the focus left the editor only to come back at once
+    CellPosition announced;  ///< by itemfocuschanged
+    bool catchingUp = false; ///< catchUp() is on its way
+    bool reveal = false;     ///< it has to scroll to the current cell
+    bool passing = false;    ///< the control itself takes the focus for a moment, on its way elsewhere
+    bool returning = false;  ///< the focus left the editor only to come back at once
     void closeEditor();
     bool isOpen(int row, const Sheet::Field& field) const;
     int openColumn(int row) const; ///< -1 = nothing to type in
     CellPosition neighbour(CellPosition from, bool next) const;
+    CellPosition beside(CellPosition from, int step) const;
     bool goTo(CellPosition cell);
-    void settleSoon();
-    void settle();  ///< arranges, and tells the window where the clerk is now
+    void catchUpSoon();
+    void catchUp(); ///< arranges, and tells the window where the clerk is now
     void arrange(); ///< layout, scroll bars, and the editor where it belongs
     void dressEditor();
     void placeEditor();

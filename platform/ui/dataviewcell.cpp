@@ -1,6 +1,6 @@
 #include "platform/ui/dataview_p.h"
 
-#include "platform/data/painter.h"
+#include "platform/data/celltext.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
@@ -24,18 +24,41 @@ int DataView::Private::openColumn(int row) const {
     return -1;
 }
 
-/// In the order of the Tab key, from row to row; {} at the ends.
+/// In the order of the Tab key, from row to row and then from part to part; {} at the ends. A column that
+/// isn't there stands before the first one or behind the last.
 CellPosition DataView::Private::neighbour(CellPosition from, bool next) const {
     const auto& fields = sheet.fields();
-    const int count = int(fields.size()), step = next ? 1 : -1;
+    const int count = int(fields.size()), step = next ? 1 : -1, rows = view.rowCount();
     if (count == 0) return {};
+    const auto inPart = [&](int index, int part) {
+        return index >= 0 && index < count && fields[index].cell->part == part;
+    };
+    const int outside = next ? -1 : count;
     int index = int(std::ranges::find(fields, from.column, &Sheet::Field::column) - fields.begin());
-    for (int row = from.row; row >= 1 && row <= view.rowCount(); row += step) {
-        for (index += step; index >= 0 && index < count; index += step)
+    if (index == count) index = outside;
+
+    int part = fields[index == outside ? outside + step : index].cell->part;
+    for (int row = from.row;;) {
+        for (index += step; inPart(index, part); index += step)
             if (isOpen(row, fields[index])) return {row, fields[index].column};
-        index = next ? -1 : count;
+        row += step;
+        if (row < 1 || row > rows) { // the part is through
+            if (index < 0 || index >= count) return {};
+            part = fields[index].cell->part;
+            row = next ? 1 : rows;
+        }
+        for (index -= step; inPart(index, part); index -= step) {
+        } // back to where the part begins
     }
-    return {};
+}
+
+/// The next open field of the same row, whatever part it belongs to; at its ends the cell itself.
+CellPosition DataView::Private::beside(CellPosition from, int step) const {
+    const auto& fields = sheet.fields();
+    int index = int(std::ranges::find(fields, from.column, &Sheet::Field::column) - fields.begin());
+    for (index += step; index >= 0 && index < int(fields.size()); index += step)
+        if (isOpen(from.row, fields[index])) return {from.row, fields[index].column};
+    return from;
 }
 
 bool DataView::Private::goTo(CellPosition cell) {
@@ -45,20 +68,20 @@ bool DataView::Private::goTo(CellPosition cell) {
     wanted = cell.column;
     reveal = true;
     if (cell.row != view.currentRow()) view.DataStore::setCurrentRow(cell.row);
-    settle();
+    catchUp();
     return true;
 }
 
-void DataView::Private::settleSoon() {
+void DataView::Private::catchUpSoon() {
     preview.contentChanged();
     view.viewport()->update();
-    if (std::exchange(settling, true)) return;
+    if (std::exchange(catchingUp, true)) return;
     QMetaObject::invokeMethod(
-        &view, [this] { settle(); }, Qt::QueuedConnection);
+        &view, [this] { catchUp(); }, Qt::QueuedConnection);
 }
 
-void DataView::Private::settle() {
-    settling = false;
+void DataView::Private::catchUp() {
+    catchingUp = false;
     arrange();
     announce();
 }
@@ -71,7 +94,8 @@ void DataView::Private::arrange() {
     sheet.fitScrollBars();
     const int row = view.currentRow(), column = row ? openColumn(row) : -1;
     const CellPosition cell = column < 0 ? CellPosition() : CellPosition{row, column};
-    if (view.isVisible() && std::exchange(reveal, false)) sheet.show({row, column}); // now it has its size
+    if (view.isVisible() && std::exchange(reveal, false))
+        sheet.scrollTo({row, column}); // now it has its size
     if (cell != editor.cell()) {
         steps++;
         sheet.redraw(editor.cell());
@@ -104,7 +128,7 @@ void DataView::Private::dressEditor() {
         cell.align == Align::Right || (cell.align == Align::Auto && column.type == Type::Number);
     QFont font = sheet.layout().cellFont(cell);
     font.setPixelSize(std::max(1, qRound(font.pixelSize() * sheet.scale)));
-    QString name = view.caption(column.name);
+    QString name = view.caption(column.name, at.row);
     if (view.rowCount() > 1) name += QStringLiteral(", row %1").arg(at.row);
     editor.setLook(font,
                    right                         ? Qt::AlignRight
@@ -170,7 +194,7 @@ bool DataView::Private::accept() {
 bool DataView::Private::refuse() {
     steps++;
     if (!editor.isOpen()) return false;
-    sheet.show(editor.cell());
+    sheet.scrollTo(editor.cell());
     editor.widget()->setFocus();
     editor.selectAll();
     return false;
@@ -181,13 +205,13 @@ void DataView::Private::store() {
     if (!checked) return;
     const auto [cell, typed, before] = *std::exchange(checked, {});
     const Value now = view.item(cell.row, cell.column + 1);
-    if (editor.cell() == cell) editor.accept();
+    if (editor.cell() == cell) editor.rememberText();
     view.storeTyped(cell.row, cell.column + 1, now == before ? typed : now);
 }
 
 void DataView::Private::typed() {
     const CellPosition cell = editor.cell();
-    sheet.show(cell);
+    sheet.scrollTo(cell);
     raise(view.on.editchanged, cell.row, view.definition().columns[cell.column].name, editor.text());
 }
 

@@ -53,6 +53,9 @@ void DataView::keyPressEvent(QKeyEvent* event) {
 bool DataView::Private::takeKey(QKeyEvent* event) {
     arrange();
     const int key = event->key();
+    // Held down, it would run through form after form.
+    if ((key == Qt::Key_Return || key == Qt::Key_Enter) && event->isAutoRepeat())
+        return event->accept(), true;
     const bool modifier =
         key == Qt::Key_Shift || key == Qt::Key_Control || key == Qt::Key_Alt || key == Qt::Key_AltGr;
     if (view.on.keypressed && !modifier) {
@@ -94,15 +97,14 @@ bool DataView::Private::move(QKeyEvent* event) {
     case Qt::Key_PageDown: return goByPage(1);
     case Qt::Key_Left:
     case Qt::Key_Right: {
-        if (editor.isField()) return false;
+        if (editor.isField() && !view.definition().arrowsMove) return false;
         if (!editor.isOpen()) {
             QScrollBar* bar = view.horizontalScrollBar();
             bar->triggerAction(key == Qt::Key_Left ? QScrollBar::SliderSingleStepSub
                                                    : QScrollBar::SliderSingleStepAdd);
             return true;
         }
-        const CellPosition to = neighbour(editor.cell(), key == Qt::Key_Right);
-        if (to.row == editor.cell().row) goTo(to);
+        goTo(beside(editor.cell(), key == Qt::Key_Right ? 1 : -1));
         return true;
     }
     default: return false;
@@ -177,7 +179,7 @@ void DataView::focusInEvent(QFocusEvent* event) {
     QAbstractScrollArea::focusInEvent(event);
     if (d->passing) return;
     const bool returning = std::exchange(d->returning, false);
-    d->settle();
+    d->catchUp();
     if (!d->editor.isOpen()) return;
     d->editor.widget()->setFocus(Qt::OtherFocusReason);
     if (!returning) d->editor.selectAll(); // a click into a cell puts the caret there afterwards

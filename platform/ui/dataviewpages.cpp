@@ -14,7 +14,7 @@ void DataView::setPreview(bool on) {
     d->reveal = !on;
     horizontalScrollBar()->setValue(0);
     verticalScrollBar()->setValue(0);
-    d->settle();
+    d->catchUp();
     viewport()->update();
 }
 
@@ -23,7 +23,7 @@ bool DataView::isPreview() const { return d->preview.on; }
 void DataView::setZoom(int percent) {
     d->zoom = std::clamp(percent, 25, 300);
     d->preview.scale = d->sheet.scale = d->zoom / 100.0;
-    d->settleSoon();
+    d->catchUpSoon();
 }
 
 int DataView::zoom() const { return d->zoom; }

@@ -2,6 +2,7 @@
 
 #include "platform/system/log.h"
 #include "platform/ui/icons.h"
+#include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 
 #include <QHash>

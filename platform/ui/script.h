@@ -4,6 +4,15 @@
 
 #include <QEventLoop>
 
+/// Every script runs in here: a pending focus question comes first, the hourglass ends with the outermost
+/// one, an exception ends in a box and a line in the log.
+void runScript(const std::function<void()>& script);
+/// The hourglass, until the outermost script ends.
+void busy();
+/// For a control that asks something when it is left: the script waits until no mouse button is down and no
+/// list is open, and runs before any other script, so that a click that took the focus still counts.
+void focusLeft(std::function<void()> script);
+
 /// A script of the innermost wait is on the stack: nothing else may run in between.
 bool scriptRuns();
 bool isBusy();

@@ -172,7 +172,7 @@ CellPosition Sheet::cellAt(const QPointF& point) const {
     return cell;
 }
 
-void Sheet::show(CellPosition cell) {
+void Sheet::scrollTo(CellPosition cell) {
     const int index = layout().stripOfRow(cell.row);
     if (index < 0) return;
     const Areas areas = this->areas();
@@ -183,7 +183,9 @@ void Sheet::show(CellPosition cell) {
     const bool whole = strip.height <= free.height() || rect.isEmpty();
     const double top = whole ? areas.rows + strip.y : rect.top(),
                  bottom = whole ? top + strip.height : rect.bottom();
-    const double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
+    double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
+    // What follows shows, too: the next Tabs find their fields in view.
+    if (!whole && down != 0) down += std::copysign(std::max(0.0, free.height() - rect.height()) / 2, down);
     QScrollBar* bar = m_area.verticalScrollBar();
     if (down != 0)
         bar->setValue(bar->value() + int(down < 0 ? std::floor(down * scale) : std::ceil(down * scale)));
@@ -194,7 +196,10 @@ void Sheet::show(CellPosition cell) {
     const double right = rect.right() + 1; // with its frame
     double across =
         rect.left() < free.left() ? rect.left() - free.left() : std::max(0.0, right - free.right());
-    if (right + scrolled().x() <= free.right()) across = -scrolled().x();
+    if (right + scrolled().x() <= free.right())
+        across = -scrolled().x();
+    else if (across != 0 && !m_layout->store().definition().pagePerRow) // a form's labels would go out
+        across += std::copysign(std::max(0.0, free.width() - rect.width()) / 2, across);
     bar = m_area.horizontalScrollBar();
     bar->setValue(bar->value() + int(across < 0 ? std::floor(across * scale) : std::ceil(across * scale)));
 }

@@ -46,7 +46,7 @@ public:
     /// Where that cell can be seen: not under headings, sums and frozen columns.
     QRectF freeArea(CellPosition cell) const;
     CellPosition cellAt(const QPointF& point) const;
-    void show(CellPosition cell);
+    void scrollTo(CellPosition cell);
     double pageHeight() const; ///< of the rows in view
     int rowAwayFrom(int row, double distance) const;
 

@@ -36,12 +36,3 @@ void endApplication();
 
 /// Runs `first`, then the program until its last window, hidden ones included, has closed.
 int runApplication(const std::function<void()>& first);
-
-/// Every script runs in here: a pending focus question comes first, the hourglass ends with the outermost
-/// one, an exception ends in a box and a line in the log.
-void runScript(const std::function<void()>& script);
-/// The hourglass, until the outermost script ends.
-void busy();
-/// For a control that asks something when it is left: the script waits until no mouse button is down and no
-/// list is open, and runs before any other script, so that a click that took the focus still counts.
-void focusLeft(std::function<void()> script);

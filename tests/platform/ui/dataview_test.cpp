@@ -1,6 +1,7 @@
 #include "tests/platform/ui/schoollist.h"
 
 #include <QApplication>
+#include <QKeyEvent>
 #include <QScrollBar>
 
 namespace {
@@ -63,6 +64,7 @@ const std::vector<Case> cases = {
      "",
      "1 category",
      {"Invalid value: \"22\" is not in the list."}},
+    {"a code that isn't offered can be typed", "1 category", {"'14", "Tab"}, "1 category=14", "1 pupils"},
     {"a value outside the list stays untouched", "2 category", {"Tab", "Backtab"}, "", "2 category"},
     {"a list can be emptied", "1 category", {"Delete", "Tab"}, "1 category=", "1 pupils"},
     {"arrows move out of a list", "1 category", {"Down", "Right"}, "", "2 pupils"},
@@ -141,6 +143,59 @@ INSTANTIATE_TEST_SUITE_P(Cells, Editing, testing::ValuesIn(cases), [](const auto
     QString name = info.param.what;
     return name.remove('\'').remove(',').replace(' ', '_').toStdString();
 });
+
+/// Counts of three classes; the results of class 8 are a table of their own on the paper.
+static Definition countList() {
+    Definition list{.columns = {{.name = "item", .written = false}}, .table = "counts", .arrowsMove = true};
+    std::vector<Caption> counts;
+    for (const char* name : {"c5_b", "c5_g", "c8_b", "c8_g"}) {
+        list.columns.push_back({.name = name, .type = Type::Number, .width = 3, .emptied = 0});
+        counts.push_back({name, name});
+    }
+    makeMatrix(list, {.left = {{"item", "Item"}}, .counts = counts, .across = false});
+    for (const char* name : {"c8_b", "c8_g"}) findCell(list, name)->part = 1;
+    return list;
+}
+
+TEST_F(DataViewTest, CountsAreTypedPartByPart) {
+    SchoolWindow& window = open(countList(), 0);
+    DataView& counts = window.schools;
+    for (const char* item : {"Appeared", "Passed"}) counts.setItem(counts.insertRow(), "item", item);
+    counts.setCurrentRow(1);
+    counts.setCurrentColumn("c5_b");
+    const auto way = [&](const char* key, int times) {
+        QStringList places;
+        for (int i = 0; i < times; i++) {
+            press(window, key);
+            places += currentPlace(window);
+        }
+        return places.join(", ").toStdString();
+    };
+    EXPECT_EQ(way("Tab", 8), "1 c5_g, 2 c5_b, 2 c5_g, 1 c8_b, 1 c8_g, 2 c8_b, 2 c8_g, save");
+    EXPECT_EQ(way("Backtab", 5), "2 c8_g, 2 c8_b, 1 c8_g, 1 c8_b, 2 c5_g");
+    EXPECT_EQ(way("Right", 2), "2 c8_b, 2 c8_g");
+    EXPECT_EQ(way("Left", 1), "2 c8_b");
+    EXPECT_EQ(counts.caption("c8_b", 2), "Passed, c8_b");
+
+    type(window, "7");
+    press(window, "Up");
+    EXPECT_EQ(counts.item(2, "c8_b"), 7);
+    press(window, "Down");
+    press(window, "Delete");
+    press(window, "Up");
+    EXPECT_EQ(counts.item(2, "c8_b"), 0);
+}
+
+TEST_F(DataViewTest, AHeldEnterCountsOnce) {
+    SchoolWindow& window = open();
+    window.setDefaultButton(window.save);
+    clickCell(window.schools, 1, "name");
+    press(window, "Return");
+    EXPECT_EQ(window.saves, 1);
+    QKeyEvent held(QEvent::KeyPress, Qt::Key_Enter, Qt::KeypadModifier, "\r", true);
+    QCoreApplication::sendEvent(QApplication::focusWidget(), &held);
+    EXPECT_EQ(window.saves, 1);
+}
 
 TEST_F(DataViewTest, OpensWithTheCurrentRowInView) {
     EXPECT_EQ(open(schoolList(), 60).schools.verticalScrollBar()->value(), 0);

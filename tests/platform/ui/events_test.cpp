@@ -1,3 +1,4 @@
+#include "platform/ui/script.h"
 #include "tests/platform/ui/journalwindow.h"
 #include "tests/support/windowtest.h"
 

@@ -9,26 +9,28 @@
 
 /// A list with every kind of cell: text, code list, number with a rule, date, check box.
 inline Definition schoolList() {
-    Definition list{
-        .title = "Schools",
-        .columns =
-            {{.name = "code", .width = 2},
-             {.name = "name", .width = 20},
-             {.name = "category",
-              .type = Type::Number,
-              .width = 2,
-              .codes = {{"Primary", 1}, {"Upper primary", 2}, {"All classes", 12}, {"No response", 9}}},
-             {.name = "pupils",
-              .type = Type::Number,
-              .width = 4,
-              .rule =
-                  [](const QString& text, const RowRef&) {
-                      return text.toInt() > 900 ? QString("Too many pupils.") : QString();
-                  }},
-             {.name = "opened", .type = Type::Date},
-             {.name = "rural", .type = Type::Number, .width = 1, .edit = Edit::CheckBox}},
-        .table = "school",
-        .keys = {"code"}};
+    Definition list{.title = "Schools",
+                    .columns = {{.name = "code", .width = 2},
+                                {.name = "name", .width = 20},
+                                {.name = "category",
+                                 .type = Type::Number,
+                                 .width = 2,
+                                 .codes = {{"Primary", 1},
+                                           {"Upper primary", 2},
+                                           {"All classes", 12},
+                                           {"No response", 9},
+                                           {.text = "Night school", .value = 14, .offered = false}}},
+                                {.name = "pupils",
+                                 .type = Type::Number,
+                                 .width = 4,
+                                 .rule =
+                                     [](const QString& text, const RowRef&) {
+                                         return text.toInt() > 900 ? QString("Too many pupils.") : QString();
+                                     }},
+                                {.name = "opened", .type = Type::Date},
+                                {.name = "rural", .type = Type::Number, .width = 1, .edit = Edit::CheckBox}},
+                    .table = "school",
+                    .keys = {"code"}};
     makeList(list, {{"code", "Code"},
                     {"name", "Name of school"},
                     {"category", "Category"},
