@@ -136,17 +136,17 @@ TEST_F(EntryFormTest, StepsJumpsAndTitlesAgree) {
         };
         const int last = chosen["TARVOEntry"] == "0" ? 24 : 16; // else their menu doesn't open
         for (int section = 1; section <= last; section++) {
-            w_master& form = openForm();
-            EXPECT_EQ(form.menu()->isEnabled("m_tarvo"), chosen["TARVOEntry"] == "0");
+            w_master& form = openForm(); // raised when it is still there
+            EXPECT_EQ(form.menu()->isEnabled("m_tarvo"), last == 24);
             chooseMenu(form, "m_" + items[section - 1]);
             const auto to = std::ranges::lower_bound(asked, section);
             if (to == asked.end())
                 EXPECT_FALSE(findWindow("w_master"));
             else
                 shows(form, *to);
-            if (findWindow("w_master")) form.close();
-            settle();
         }
+        if (findWindow("w_master")) findWindow("w_master")->close();
+        settle();
         w_master& form = openForm();
         for (const int section : asked) {
             shows(form, section);
