@@ -54,7 +54,7 @@ int w_master::itemChanged(int row, const QString& column, const QString& text) {
 void w_master::itemEntered(int row, const QString& column) {
     const Definition& form = dw_master->definition();
     const QString help = form.columns[form.columnIndex(column)].help;
-    setStatus(help.isEmpty() ? dw_master->caption(column) : help);
+    setStatus(help.isEmpty() ? dw_master->caption(column, row) : help);
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
         replaceClass(*dw_master, row, column, When::ClassEntered, dw_master->item(row, "SCHCAT"),
                      dw_master->item(row, column));

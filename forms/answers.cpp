@@ -66,7 +66,9 @@ std::vector<Code> answersOf(const QString& list, const School& school) {
     int hidden = 0;
     codes.open();
     while (codes.fetch(code, text, hidden))
-        answers.push_back({list == "MEDINSTR" ? text : code.text() + ' ' + text, code}); // "04 - Hindi"
+        answers.push_back({.text = list == "MEDINSTR" ? text : code.text() + ' ' + text, // "04 - Hindi"
+                           .value = code,
+                           .offered = hidden == 0});
     // Nothing to choose from isn't the same as anything goes.
     if (answers.empty()) answers.push_back({});
     return answers;

@@ -74,26 +74,10 @@ Questions buildingQuestions(const School& school) {
            };
 }
 
-/// Rooms by kind of building; what a kind has no answer for is closed.
-static void addRooms(Definition& definition) {
-    Line headings{{.look = Look::Head}};
-    for (const QString& heading : roomHeadings())
-        headings.push_back({.text = heading, .look = Look::Head, .chars = 9});
-    definition.header.push_back({.lines = {headings}});
-    Block rooms;
-    for (const CountLine& each : roomLines()) {
-        Line line{{.text = each.label, .look = Look::Head, .align = Align::Left}};
-        for (const QString& column : each.columns)
-            line.push_back({.column = column, .look = column.isEmpty() ? Look::Display : Look::Field});
-        rooms.lines.push_back(line);
-    }
-    definition.detail.push_back(rooms);
-}
-
 Definition buildingForm(const School& school) {
     const Questions questions = buildingQuestions(school);
     Definition d = recordForm("VEMU2K_MASTER", school, questions);
-    addRooms(d);
+    addCounts(d, roomHeadings(), roomLines(), QString());
     readDown(d, questions, 3);
     return d;
 }

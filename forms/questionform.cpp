@@ -16,7 +16,8 @@ QString negativeFault(const QString& text, const RowRef&) {
 /// For the status line: the question and its codes.
 QString helpOf(const QString& question, const std::vector<Code>& answers) {
     QStringList codes;
-    for (const Code& code : answers) codes << code.text;
+    for (const Code& code : answers)
+        if (code.offered) codes << code.text;
     return codes.size() > 1 && codes.size() <= 12 ? question + ":   " + codes.join(",  ") : question;
 }
 
@@ -38,7 +39,9 @@ Definition recordForm(const QString& table, const School& school, const Question
     const bool isRecord = d.keys.size() == 2;
     for (Column& column : d.columns) {
         if (column.type == Type::Number && isRecord) column.rule = negativeFault;
-        column.help = findTable(table)->column(column.name)->title;
+        const TableColumn& known = *findTable(table)->column(column.name);
+        column.help = known.title;
+        if (known.holds == Holds::Count) column.emptied = 0;
     }
     for (const Question& question : questions)
         for (const QString& name : columnsOf(question)) {

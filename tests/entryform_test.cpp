@@ -11,6 +11,9 @@
 #include "tests/support/windowtest.h"
 
 #include <QFile>
+#include <QKeyEvent>
+#include <QTest>
+#include <QWindow>
 
 /// Schools 0100101 (classes 1 to 5), 0100102 (closed) and 0200101 (1 to 12) of the small district.
 class EntryFormTest : public WindowTest {
@@ -447,6 +450,17 @@ TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
     answerOk();
     enter(form, "TRNBRC", "-3");
     EXPECT_EQ(lastBox(), "Invalid Value: Value -3 not allowed here.");
+}
+
+TEST_F(EntryFormTest, AHeldEnterGoesOnOnce) {
+    w_master& form = openForm();
+    QTest::sendKeyEvent(QTest::Press, form.windowHandle(), Qt::Key_Return, "\r", Qt::NoModifier);
+    for (int i = 0; i < 9; i++) {
+        QKeyEvent again(QEvent::KeyPress, Qt::Key_Return, Qt::NoModifier, "\r", true);
+        QCoreApplication::sendEvent(form.windowHandle(), &again);
+    }
+    settle();
+    EXPECT_EQ(form.opt_no(), 2);
 }
 
 TEST_F(EntryFormTest, SavingSumsUpTheClassesOfTheYear) {
