@@ -30,6 +30,10 @@ Definition definitionOf(const ChoiceList& list) {
         d.arguments = {"Block"};
         d.query += " where substr(" + list.code + ", 1, 2) = :Block";
     }
+    if (list.code.endsWith("_id")) { // the office can hide some codes, and 0 and 99 are for reports
+        d.columns.push_back({.name = "visible_yn"});
+        d.query.replace(" from ", ", visible_yn from ") += " where " + list.code + " not in (0, 99)";
+    }
     d.query += " order by " + list.code;
     return d;
 }

@@ -216,6 +216,17 @@ TEST_F(SchoolListTest, WhatWasTypedIsStoredWhenTheClerkGoesOn) {
     EXPECT_TRUE(window.close()); // without a question
 }
 
+TEST_F(SchoolListTest, OnlyAnswersAreOffered) {
+    run("update VEMU2K_SCHCAT set VISIBLE_YN = 1 where SCHCAT_ID = 2");
+    Window& window = openBlock();
+    QStringList offered;
+    for (const Code& code : list(window).choices("vemu2k_master_schcat"))
+        if (code.offered) offered << code.value.text();
+    EXPECT_EQ(offered.join(' '), "1 3 4 5 6 7 8 9"); // the others are for reports, or hidden
+    Value typed;
+    EXPECT_EQ(list(window).check(1, "vemu2k_master_schcat", "2", typed), "");
+}
+
 TEST_F(SchoolListTest, ARefusedChangeKeepsTheListAndTheWindow) {
     Window& window = openBlock();
     run("create trigger refuse before update of SCHCAT on VEMU2K_MASTER begin select raise(abort, 'The disk "

@@ -51,12 +51,14 @@ const ChoiceList& DataStore::Private::list(int column) const {
     if (list.child) {
         const Private& rows = *list.child->d;
         const int shown = rows.column(of.list.shown), stored = rows.column(of.list.stored),
-                  also = of.list.alsoShown.isEmpty() ? -1 : rows.column(of.list.alsoShown);
+                  also = of.list.alsoShown.isEmpty() ? -1 : rows.column(of.list.alsoShown),
+                  hidden = of.list.hidden.isEmpty() ? -1 : rows.column(of.list.hidden);
         for (int row = 1; row <= list.child->rowCount(); row++) {
             const Value& value = rows.value(row, stored);
             list.entries.push_back({.text = rows.shown(shown, rows.value(row, shown)),
                                     .value = convert(value, of.type).value_or(value),
-                                    .also = rows.shown(also, rows.value(row, also))});
+                                    .also = rows.shown(also, rows.value(row, also)),
+                                    .offered = rows.value(row, hidden).integer() != 1});
         }
     }
     for (int i = int(list.entries.size()) - 1; i >= 0; i--) {

@@ -29,6 +29,7 @@ struct ChildList {
     QString definition;
     QString shown, stored;  ///< columns of that definition; may be the same
     QString alsoShown = {}; ///< a second column in the open list
+    QString hidden = {};    ///< a column with 1 in entries that can be typed but aren't offered
 };
 
 /// Looks at a typed text ("" when emptied) and its row; the message when it is refused, empty when it is
