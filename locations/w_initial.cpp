@@ -88,8 +88,16 @@ void w_initial::ue_postopen() {
 
 void w_initial::nextKind() {
     if (m_type->number == 12) return cb_next->setEnabled(false);
-    if (!letGo()) return;
-    m_type = &findLocationKind(m_type->number == 5 ? 7 : m_type->number + 1);
+    if (letGo()) showKind(m_type->number == 5 ? 7 : m_type->number + 1);
+}
+
+void w_initial::ue_opened_again(int kind) {
+    if (kind != m_type->number && letGo()) showKind(kind);
+}
+
+void w_initial::showKind(int number) {
+    m_type = &findLocationKind(number);
+    cb_next->setEnabled(true);
     offerBlocks();
     ddlb_village->reset();
     ue_dwassign();

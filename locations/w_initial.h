@@ -16,7 +16,8 @@ protected:
 private slots:
     void open();
     void ue_postopen();
-    void ue_dwassign(); ///< sets the window up for its kind of location
+    void ue_opened_again(int kind); ///< from the menu, for another kind of location
+    void ue_dwassign();             ///< sets the window up for its kind of location
     void ue_codegen();
     void ue_modify();
     void ue_delinit();
@@ -29,6 +30,7 @@ private:
     void layOut();
     void attachScripts();
     void nextKind();
+    void showKind(int number);
 
     void offerBlocks();
     void offerVillages();

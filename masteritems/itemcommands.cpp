@@ -10,7 +10,10 @@
 bool w_masteritems::save() {
     if (!dw_initial->acceptText()) return false;
     if (!dw_initial->hasChanges()) return true;
-    if (!agrees(gmodname, "Are you sure to save changes ")) return false;
+    return agrees(gmodname, "Are you sure to save changes ") && saveUnasked();
+}
+
+bool w_masteritems::saveUnasked() {
     const int row = dw_initial->currentRow();
     if (!m_list->needed.isEmpty() && dw_initial->item(row, m_list->needed).isNull()) {
         messageBox(gmodname, "Mandatory value (Sub-Category of) is not given.");

@@ -89,6 +89,13 @@ void w_masteritems::ue_postopen() {
     ue_dwassign();
 }
 
+void w_masteritems::ue_opened_again(int list) {
+    const MasterList& other = findMasterList(list);
+    if (&other != m_list)
+        messageBox(gmodname, "The list [ " + m_list->title + " ] is open. Close it first, then choose [ " +
+                                 other.title + " ] again.");
+}
+
 void w_masteritems::setCaption(const QString& title) { setWindowTitle("Add / Modify / Delete " + title); }
 
 void w_masteritems::ue_dwassign() {

@@ -11,11 +11,13 @@ public:
 
 protected:
     bool save() override;
+    bool saveUnasked() override;
 
 private slots:
     void open();
     void ue_postopen();
-    void ue_dwassign(); ///< sets the window up for its list
+    void ue_opened_again(int list); ///< from the menu, for another list: this one stays
+    void ue_dwassign();             ///< sets the window up for its list
     void ue_add();
     void ue_del();
     void ue_modify() { write(); }

@@ -68,7 +68,7 @@ void w_schselection::open() {
 
 /// Back from a school's form: the list has what was typed there, and the school is still the current one.
 void w_schselection::show_again() {
-    if (dw_schlst->rowCount() == 0) return;
+    if (dw_schlst->rowCount() == 0 || dw_schlst->hasChanges()) return;
     const QString school = tschcd, column = dw_schlst->currentColumn();
     const int filter = ddlb_schlist->selectedIndex();
     int row = dw_schlst->currentRow();

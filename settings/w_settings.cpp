@@ -194,7 +194,7 @@ QColor w_settings::typedColour() const {
 
 void w_settings::showColour() { st_color->setColours({}, typedColour()); }
 
-void w_settings::close_() {
+bool w_settings::closequery() {
     QMap<QString, QString> values;
     for (const Switch& each : m_switches)
         if (each.group != StateDefined || cbx_statedw->isChecked())
@@ -207,6 +207,7 @@ void w_settings::close_() {
     values["DwColorG"] = QString::number(colour.green());
     values["DwColorB"] = QString::number(colour.blue());
     values["EntryUpto"] = QString::number(ddlb_entryupto->selectedIndex());
-    if (!settings().write(settingsGroup, values))
-        messageBox("Regional Settings", "The settings could not be stored.");
+    return settings().write(settingsGroup, values) ||
+           agrees("Regional Settings", "The settings could not be stored. Close the window all the same? "
+                                       "Your choices are lost then.");
 }

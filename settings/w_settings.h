@@ -13,7 +13,7 @@ public:
 
 private slots:
     void open();
-    void close_();
+    bool closequery();
 
 private:
     enum Group { General, StateDefined, Secondary };

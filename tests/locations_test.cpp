@@ -101,11 +101,22 @@ TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
         "values ('01002', 'Sitapur Kalan', '2008-09', '01', '002')");
     Window& window = show(4);
     type(window, "Ram");
-    press(window, "Tab");
+    press(window, "Return");
     type(window, "Sitapur K");
     press(window, "Tab");
     codify(window, "Govt Primary School");
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL"), "0100201");
+}
+
+TEST_F(LocationsTest, TheMenuSwitchesAnOpenWindowToAnotherKind) {
+    Window& window = show(12);
+    type(window, "Patna");
+    answer(Answer::Yes);
+    openWindow("w_initial", 11);
+    settle();
+    codify(window, "Danapur");
+    EXPECT_EQ(stored("select CITYNAME from VEMU2K_CITY"), "Patna");
+    EXPECT_EQ(stored("select MUNNAME from VEMU2K_MUNICIPALITY"), "Danapur");
 }
 
 TEST_F(LocationsTest, RenamedLocationsKeepCodeAndYear) {

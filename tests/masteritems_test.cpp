@@ -120,8 +120,8 @@ TEST_F(MasterItemsTest, ARefusedSaveKeepsTheWindowAndWhatWasTyped) {
 
     // Whatever would drop the row asks first, and goes on only when all is stored.
     const auto refusesToGo = [&](const std::function<void()>& leave) {
-        answer(Answer::Yes);
-        answer(Answer::No); // "Are you sure to save changes"
+        answer(Answer::Yes); // and nothing asks again
+        answerOk();
         leave();
         EXPECT_EQ(items->rowCount(), rows);
         EXPECT_EQ(items->text(rows, "LANGUAGE_DESC"), "regional text only");
@@ -137,6 +137,17 @@ TEST_F(MasterItemsTest, ARefusedSaveKeepsTheWindowAndWhatWasTyped) {
     EXPECT_EQ(window.windowTitle(), "Add / Modify / Delete 3 - Type of Syllabus");
     EXPECT_EQ(stored("select count(*) from VEMU2K_ENTITYMASTER where LANGUAGE_DESC = 'regional text only'"),
               "0");
+}
+
+TEST_F(MasterItemsTest, TheMenuLeavesAnOpenListAlone) {
+    Window& window = show(11);
+    type(window, "Ashram school");
+    answerOk();
+    openWindow("w_masteritems", 12);
+    EXPECT_TRUE(lastBox().contains("The list [ School Category ] is open.")) << lastBox().toStdString();
+    answer(Answer::Yes);
+    clickCloseBox(window);
+    EXPECT_EQ(stored("select SCHCAT_DESC from VEMU2K_SCHCAT where SCHCAT_ID = 10"), "Ashram school");
 }
 
 TEST_F(MasterItemsTest, DeletingAUsedItemDetachesTheYearOrDoesNothing) {

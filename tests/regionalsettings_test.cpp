@@ -1,10 +1,13 @@
 #include "app/globals.h"
 #include "platform/db/database.h"
+#include "platform/system/folders.h"
 #include "platform/system/settings.h"
 #include "platform/ui/controls.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/windowtest.h"
+
+#include <QDir>
 
 namespace {
 
@@ -36,6 +39,19 @@ TEST_F(SettingsTest, FirstCloseStoresEverythingOff) {
     EXPECT_EQ(stored("DwColorChange"), "0");
     for (const char* name : {"EnrByAgeCaste", "EnrByMediumCaste", "TchByMediumCaste"})
         EXPECT_EQ(stored(name), "missing") << name;
+}
+
+TEST_F(SettingsTest, ChoicesThatCantBeStoredStayUntilTheUserGivesThemUp) {
+    ASSERT_TRUE(QDir().mkpath(configFolder() + "/settings.json/no file"));
+    change([](Window& dialog) {
+        click(dialog, "cbx_avgattend");
+        answer(Answer::No);
+        clickCloseBox(dialog);
+        EXPECT_FALSE(dialog.isClosed());
+        EXPECT_TRUE(dialog.control<CheckBox>("cbx_avgattend")->isChecked());
+        answer(Answer::Yes);
+    });
+    QDir(configFolder() + "/settings.json").removeRecursively();
 }
 
 TEST_F(SettingsTest, ABoxComesBackAsItWasLeft) {

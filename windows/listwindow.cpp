@@ -52,9 +52,9 @@ void ListWindow::showCount() {
 bool ListWindow::letGo() {
     if (!dw_initial->acceptText()) return false;
     if (!dw_initial->hasChanges()) return true;
-    const Answer answer =
-        ask("V E M U 2 0 0 1 - Codification", "Data has been modified. Do you want to save it ?");
-    return answer != Answer::Yes || save();
+    const Answer answer = ask("V E M U 2 0 0 1 - Codification",
+                              "Data has been modified. Do you want to save it ?", Buttons::YesNoOnly);
+    return answer != Answer::Yes || saveUnasked();
 }
 
 bool ListWindow::closequery() { return letGo(); }
@@ -65,6 +65,7 @@ void ListWindow::whenChosen(DropDownList* list, std::function<void()> show) {
         show();
         if (list->isBrowsed()) list->setFocus();
     });
+    list->setEnterGoesOn(true);
 }
 
 bool ListWindow::store(const std::function<bool()>& more) {

@@ -14,6 +14,8 @@ protected:
 
     /// Stores everything that was typed. False: something isn't stored, and the user knows why.
     virtual bool save() = 0;
+    /// The same after the user has agreed already, for a window whose save() asks first.
+    virtual bool saveUnasked() { return save(); }
 
     /// Before the rows go: offers to save what was typed. False: they have to stay.
     bool letGo();

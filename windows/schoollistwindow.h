@@ -42,6 +42,7 @@ protected slots:
     bool closequery();
 
 private:
+    void blockDecided();
     void showVillage();
     void showCluster();
     bool hasSchools(const QString& place);

@@ -4,11 +4,13 @@
 #include "platform/system/log.h"
 #include "platform/system/secrets.h"
 
+#include <QElapsedTimer>
 #include <QFile>
 #include <QJsonDocument>
 #include <QJsonObject>
-#include <QLockFile>
 #include <QSaveFile>
+#include <QThread>
+#include <sys/file.h>
 
 namespace {
 
@@ -32,6 +34,24 @@ bool store(const QJsonObject& groups) {
     return file.open(QFile::WriteOnly) && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) &&
            file.write(text) == text.size() && file.commit() && syncToDisk(configFolder());
 }
+
+/// Keeps other running programs from writing at the same time. The system frees it when a program dies,
+/// whatever it was doing.
+class WriteLock {
+public:
+    WriteLock() : m_file(settingsFile() + ".lock") {
+        if (!m_file.open(QFile::ReadWrite, QFile::ReadOwner | QFile::WriteOwner)) return;
+        QElapsedTimer time;
+        for (time.start();
+             !(m_held = flock(m_file.handle(), LOCK_EX | LOCK_NB) == 0) && time.elapsed() < 5000;)
+            QThread::msleep(10);
+    }
+    bool isHeld() const { return m_held; }
+
+private:
+    QFile m_file; ///< closing it ends the lock
+    bool m_held = false;
+};
 
 /// The name under which an object has this member, in any letter case; else the name itself.
 QString spelling(const QJsonObject& object, const QString& name) {
@@ -63,8 +83,8 @@ bool Settings::write(const QString& group, const QString& name, const QString& v
 }
 
 bool Settings::write(const QString& group, const QMap<QString, QString>& values) {
-    QLockFile lock(settingsFile() + ".lock");
-    if (!lock.tryLock(5000)) return false;
+    const WriteLock lock;
+    if (!lock.isHeld()) return false;
     QJsonObject groups = storedGroups();
     const QString groupName = spelling(groups, group);
     QJsonObject all = groups.value(groupName).toObject();

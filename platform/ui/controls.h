@@ -88,12 +88,20 @@ public:
     QSize minimumSizeHint() const override;
     void showPopup() override;
 
+    /// Of a list above a grid: Enter on the closed list goes on like Tab, instead of pressing the default
+    /// button.
+    void setEnterGoesOn(bool on) { m_enterGoesOn = on; }
+
+signals:
+    void decided(); ///< after browsing the user goes on: this item it is
+
 protected:
+    bool focusNextPrevChild(bool next) override;
     void keyPressEvent(QKeyEvent* event) override;
     void wheelEvent(QWheelEvent* event) override;
 
 private:
-    bool m_sorted = false, m_browsed = false;
+    bool m_sorted = false, m_browsed = false, m_enterGoesOn = false;
     int m_textWidth = 0;   ///< of the longest item
     QString m_before;      ///< the text when the user began to choose
     QElapsedTimer m_typed; ///< since the last letter

@@ -174,7 +174,7 @@ void DataView::paintEvent(QPaintEvent* event) {
     painter.scale(scale, scale);
     d->sheet.paint(painter,
                    QRectF(QPointF(event->rect().topLeft()) / scale, QSizeF(event->rect().size()) / scale),
-                   d->editor.cell());
+                   d->editor.cell(), d->takesKeys());
 }
 
 bool DataView::event(QEvent* event) {

@@ -51,6 +51,7 @@ struct DataView::Private {
     void arrange(); ///< layout, scroll bars, and the editor where it belongs
     void dressEditor();
     void placeEditor();
+    bool takesKeys() const; ///< the current cell, as soon as its window is in front
     void announce();
     CellContent content(CellPosition cell) const;
 

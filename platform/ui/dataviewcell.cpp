@@ -150,6 +150,10 @@ void DataView::Private::placeEditor() {
                  pixels(sheet.freeArea(editor.cell())));
 }
 
+bool DataView::Private::takesKeys() const {
+    return editor.isOpen() && view.window()->focusWidget() == editor.widget();
+}
+
 /// After the move. Not into a box that a script has open: what is said here could open another one.
 void DataView::Private::announce() {
     const CellPosition cell = editor.cell();

@@ -16,8 +16,12 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
     case QEvent::Show: // hidden, it lost its selection
         if (!d->editor.isChanged()) d->editor.selectAll();
         break;
-    case QEvent::FocusIn: d->guard->watch(true); break;
+    case QEvent::FocusIn:
+        d->guard->watch(true);
+        d->sheet.redraw(d->editor.cell());
+        break;
     case QEvent::FocusOut:
+        d->sheet.redraw(d->editor.cell());
         d->guard->watch(false);
         // A script gave the focus to this control, which passes it back: caret and selection stay.
         d->returning = QApplication::focusWidget() == this && !d->passing;

@@ -5,6 +5,7 @@
 
 #include <QFontDatabase>
 #include <QGridLayout>
+#include <QKeyEvent>
 #include <QMessageBox>
 
 namespace {
@@ -19,10 +20,30 @@ void fitTitle(QMessageBox& box) {
         grid->addItem(new QSpacerItem(width, 0), grid->rowCount(), 0, 1, grid->columnCount());
 }
 
+/// Closes by its buttons alone.
+class AnsweredBox : public QMessageBox {
+public:
+    using QMessageBox::QMessageBox;
+    bool mustAnswer = false;
+
+protected:
+    void keyPressEvent(QKeyEvent* event) override {
+        if (!mustAnswer || event->key() != Qt::Key_Escape) QMessageBox::keyPressEvent(event);
+    }
+    void closeEvent(QCloseEvent* event) override {
+        if (mustAnswer && isVisible())
+            event->ignore();
+        else
+            QMessageBox::closeEvent(event);
+    }
+};
+
 /// The number of the button: the user's, or the one prepared by a test.
 int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
-            QMessageBox::StandardButtons buttons, QMessageBox::StandardButton preset) {
+            QMessageBox::StandardButtons buttons, QMessageBox::StandardButton preset,
+            bool mustAnswer = false) {
     const QList<QMessageBox::StandardButton> order = {QMessageBox::Yes, QMessageBox::No, QMessageBox::Cancel};
+    WindowSystem::instance().showClosing();
     TestAnswers& answers = testAnswers();
     if (answers.on) {
         answers.log << title + ": " + text;
@@ -38,7 +59,8 @@ int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
     lines.replace("\r\n", "\n").replace('\r', '\n').replace('\t', "        ");
     QWidget* const about = WindowSystem::instance().front();
     if (about && !about->isActiveWindow()) about->raise(); // so that it can be seen what the box is about
-    QMessageBox box(icon, title, lines, buttons, about);
+    AnsweredBox box(icon, title, lines, buttons, about);
+    box.mustAnswer = mustAnswer;
     box.setTextFormat(Qt::PlainText);
     box.setDefaultButton(preset);
     fitTitle(box);
@@ -62,7 +84,8 @@ Answer ask(const QString& title, const QString& text, Buttons buttons, Answer pr
     const int answer = showBox(QMessageBox::Question, title, text, all,
                                preset == Answer::Yes  ? QMessageBox::Yes
                                : preset == Answer::No ? QMessageBox::No
-                                                      : QMessageBox::Cancel);
+                                                      : QMessageBox::Cancel,
+                               buttons == Buttons::YesNoOnly);
     return answer == int(Answer::Yes) || answer == int(Answer::No) ? Answer(answer) : refusal;
 }
 

@@ -10,7 +10,11 @@ class Window;
 
 /// Every box and dialog that the platform shows goes through here, so that tests can answer in advance.
 
-enum class Buttons : char { YesNo, YesNoCancel };
+enum class Buttons : char {
+    YesNo,
+    YesNoCancel,
+    YesNoOnly ///< No drops typed text: neither Esc nor the close button means it
+};
 enum class Answer : char { Yes = 1, No = 2, Cancel = 3 };
 
 /// A notice with an OK button. "\r" breaks the line, tabs indent.

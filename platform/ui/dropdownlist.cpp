@@ -1,5 +1,6 @@
 #include "platform/ui/controls.h"
 #include "platform/ui/listplace.h"
+#include "platform/ui/script.h"
 
 #include <QApplication>
 #include <QScreen>
@@ -66,6 +67,10 @@ void DropDownList::showPopup() { // wide enough to read every item
 }
 
 void DropDownList::keyPressEvent(QKeyEvent* event) {
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
+        if (m_enterGoesOn && !event->isAutoRepeat()) focusNextPrevChild(true);
+        return event->setAccepted(m_enterGoesOn);
+    }
     m_before = text();
     m_browsed = true;
     // A blank within a name that is being typed opens no list.
@@ -73,6 +78,11 @@ void DropDownList::keyPressEvent(QKeyEvent* event) {
     QKeyEvent blank(QEvent::KeyPress, Qt::Key_unknown, Qt::NoModifier, " ");
     if (!event->text().trimmed().isEmpty()) m_typed.start();
     QComboBox::keyPressEvent(isTyping && event->key() == Qt::Key_Space ? &blank : event);
+}
+
+bool DropDownList::focusNextPrevChild(bool next) {
+    if (std::exchange(m_browsed, false)) runScript([this] { emit decided(); });
+    return !hasFocus() || QComboBox::focusNextPrevChild(next); // the script may have gone elsewhere
 }
 
 void DropDownList::wheelEvent(QWheelEvent* event) { event->ignore(); } // scrolling past must change nothing

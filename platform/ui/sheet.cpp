@@ -212,7 +212,7 @@ void Sheet::redraw(CellPosition cell) const {
     if (hand) m_area.viewport()->update(pixels(QRectF(0, 0, margin(), size().height())));
 }
 
-void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited) const {
+void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited, bool takesKeys) const {
     const Areas areas = this->areas();
     const double across = scrolled().x(), width = size().width();
     const BandPainter bands{.layout = *m_layout,
@@ -240,7 +240,7 @@ void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited) co
             bands.paint(painter, strips[i], {margin(), top}, rows, across);
     }
     if (hand) drawHand(painter, areas);
-    if (const QRectF cell = cellRect(edited); !cell.isEmpty()) {
+    if (const QRectF cell = cellRect(edited); takesKeys && !cell.isEmpty()) {
         painter.setClipRect(freeArea(edited).intersected(clip).adjusted(-1, 0, 0, 1));
         painter.setPen(
             QPen(m_area.palette().highlight(), 2 / scale, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin));

@@ -51,8 +51,8 @@ public:
     int rowAwayFrom(int row, double distance) const;
 
     void redraw(CellPosition cell) const; ///< with the frame of the current one, and the hand
-    /// `edited`: the cell under the editor, drawn as the current one.
-    void paint(QPainter& painter, const QRectF& clip, CellPosition edited) const;
+    /// `edited`: the cell under the editor; framed as the current one while keys go there.
+    void paint(QPainter& painter, const QRectF& clip, CellPosition edited, bool takesKeys) const;
 
 private:
     struct Areas {

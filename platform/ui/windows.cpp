@@ -23,7 +23,11 @@ bool windowExists(const QString& className) { return catalogue().contains(classN
 void openWindow(const QString& className, const Value& parameter, Window* parent) {
     WindowSystem& system = WindowSystem::instance();
     if (system.isEnding()) return;
-    if (Window* there = findWindow(className)) return system.bringForward(there);
+    if (Window* there = findWindow(className)) {
+        system.bringForward(there);
+        if (parameter != there->parameter()) there->trigger("ue_opened_again", int(parameter.integer()));
+        return;
+    }
     const auto make = catalogue().value(className.toLower());
     if (!make)
         return messageBox("Not available", "The window " + className + " isn't part of this program yet.");

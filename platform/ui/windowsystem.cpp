@@ -157,6 +157,12 @@ void WindowSystem::putOnTop(Window* window) {
     m_activated.append(window);
 }
 
+void WindowSystem::showClosing() {
+    if (QApplication::activeModalWidget()) return;
+    for (Window* window : windows())
+        if (window->m_closing && !window->isVisible()) bringForward(window);
+}
+
 QWidget* WindowSystem::front() const {
     if (!QApplication::activeModalWidget())
         for (Window* window : m_open)
@@ -250,7 +256,10 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
         auto* widget = qobject_cast<QWidget*>(object);
         auto* window = widget ? qobject_cast<Window*>(widget->window()) : nullptr;
         const auto* key = static_cast<QKeyEvent*>(event);
-        return window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined());
+        if (window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined()))
+            return true;
+        // An access key that nobody has types nothing.
+        return key->modifiers() == Qt::AltModifier && !key->text().isEmpty() && key->text()[0].isPrint();
     }
     case QEvent::Shortcut: { // Qt would leave the focus where it is, and click a moment later
         auto* button = qobject_cast<QAbstractButton*>(object);

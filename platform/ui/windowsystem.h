@@ -18,6 +18,7 @@ public:
     /// Over which a box or dialog belongs: a window that asks whether it may close, else the active one, or
     /// the one that will be. A window that has just closed leaves a moment without any.
     QWidget* front() const;
+    void showClosing();           ///< a hidden window that asks while it closes comes on the screen
     void activateLast();          ///< where no window manager does it
     void discard(Window& window); ///< closes it without asking
     bool allowsUserToClose(const Window& window) const;

@@ -3,6 +3,7 @@
 #include "tests/support/windowtest.h"
 
 #include <QAbstractItemView>
+#include <QApplication>
 #include <QGroupBox>
 #include <QScrollBar>
 
@@ -149,6 +150,27 @@ TEST_F(ControlsTest, TypedNamesAreFoundInAClosedList) {
     villages->setFocus();
     type(*w, "bara p");
     EXPECT_EQ(villages->text(), "Bara Pani");
+}
+
+TEST_F(ControlsTest, BrowsingAListEndsWithEnterOrTab) {
+    auto* list = w->put<DropDownList>("list");
+    auto* next = w->put<LineEdit>("next");
+    auto* save = w->put<Button>("save");
+    w->setDefaultButton(save);
+    w->on(save, "clicked", [this] { w->note("saved"); });
+    for (const char* block : {"01 - Rampur", "02 - Sitapur", "03 - Tilpur"}) list->addItem(block);
+    w->on(list, "selectionchanged", [=, this] { w->note(list->text() + (list->isBrowsed() ? "?" : "")); });
+    QObject::connect(list, &DropDownList::decided, w, [=, this] { w->note(list->text()); });
+    openWindow(w);
+    settle();
+    list->setFocus();
+    journal.clear();
+    press(*w, "Down");
+    press(*w, "Return"); // an ordinary list leaves Enter to the default button
+    list->setEnterGoesOn(true);
+    press(*w, "Return");
+    EXPECT_EQ(QApplication::focusWidget(), next);
+    EXPECT_EQ(journal, QStringList({"w 01 - Rampur?", "w saved", "w 01 - Rampur"}));
 }
 
 TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {

@@ -46,6 +46,7 @@ const std::vector<Case> cases = {
      {tooMany}},
     {"nor does a click on another control", "1 pupils", {"'901", "#save"}, "", "1 pupils", {tooMany}},
     {"nor an access key", "1 pupils", {"'901", "Alt+S"}, "", "1 pupils", {tooMany}},
+    {"an access key that nobody has types nothing", "1 name", {"Alt+X", "Tab"}, "", "1 category"},
     {"letters are no number",
      "1 pupils",
      {"'9x", "Tab"},

@@ -2,7 +2,10 @@
 #include "tests/platform/ui/journalwindow.h"
 #include "tests/support/windowtest.h"
 
+#include <QAbstractButton>
 #include <QApplication>
+#include <QMessageBox>
+#include <QTest>
 #include <QTimer>
 
 class EventsTest : public WindowTest {
@@ -119,6 +122,37 @@ TEST_F(EventsTest, OnlyDialogsWithACloseBoxCloseByEsc) {
         });
         openWindow(window);
     }
+}
+
+TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
+    JournalWindow* list = frame("list");
+    list->mayClose = false;
+    list->whenAsked = [=] {
+        ask("Data", "Save?");
+        EXPECT_TRUE(list->isVisible());
+    };
+    openWindow(list);
+    list->hide();
+    answer(Answer::No);
+    EXPECT_FALSE(closeOtherWindows({}));
+}
+
+/// With real keys: prepared answers show no box.
+TEST_F(EventsTest, EscNeverDropsTypedText) {
+    openWindow(frame("w"));
+    settle();
+    testAnswers().on = false;
+    QTimer::singleShot(50, qApp, [] {
+        auto* question = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        QTest::keyClick(question, Qt::Key_Escape);
+        question->close();
+        EXPECT_TRUE(question->isVisible());
+        question->button(QMessageBox::Yes)->click();
+    });
+    EXPECT_EQ(ask("Data", "Save?", Buttons::YesNoOnly, Answer::No), Answer::Yes);
+    QTimer::singleShot(50, qApp, [] { QTest::keyClick(QApplication::activeModalWidget(), Qt::Key_Escape); });
+    EXPECT_EQ(ask("Data", "Delete?"), Answer::No);
+    testAnswers().on = true;
 }
 
 TEST_F(EventsTest, HiddenWindowKeepsTheProgramAlive) {

@@ -25,7 +25,7 @@ public:
     }
     void note(const QString& what) const { journal << m_name + " " + what; }
 
-    std::function<void()> whenOpened, whenPosted;
+    std::function<void()> whenOpened, whenPosted, whenAsked;
     bool mayClose = true;
 
 private slots:
@@ -40,6 +40,7 @@ private slots:
     void show_again() { note("show"); }
     bool closequery() {
         note("closequery");
+        if (whenAsked) whenAsked();
         return mayClose;
     }
     void close_() { note("close"); }
