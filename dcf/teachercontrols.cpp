@@ -24,7 +24,9 @@ static void deleteTeacher(w_master& form) {
     if (form.opt_no() != 5 || form.school().closed || teachers.currentRow() == 0 ||
         !agrees("Delete Teacher information...", "Are you sure to delete the selected information ?"))
         return;
-    if (form.change([&] { return teachers.eraseRow(); }))
+    const RowState state = teachers.rowState(teachers.currentRow());
+    const bool isStored = state == RowState::Unchanged || state == RowState::Changed;
+    if (!isStored || form.change([&] { return teachers.eraseRow(); }))
         teachers.forgetRow();
     else
         form.showRefusal();

@@ -339,6 +339,10 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     EXPECT_EQ(form.opt_no(), 6);
     form.trigger("ue_previous");
     EXPECT_EQ(form.dw_master->text(1, "TCHNAME"), "Type Tch Name Here");
+    enter(form, "TCHNAME", "Chand");
+    answer(Answer::Yes);
+    click(form, "cb_del"); // he was never stored
+    EXPECT_EQ(form.dw_master->rowCount(), 0);
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "");
     setPosts(0, 0);
