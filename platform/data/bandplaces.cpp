@@ -26,10 +26,11 @@ std::vector<double> BandPlaces::growth(const DataStore& store, const RowRef& row
     std::vector<double> growth(m_lineBottoms.size(), 0);
     for (int index : m_growing) {
         const Place& place = m_places[index];
-        const QString text = cellText(store, *place.cell, place.column, row).text;
+        const auto [text, isNumber] = cellText(store, *place.cell, place.column, row);
+        if (isNumber) continue; // it never breaks
         const int lines = int(place.face->lines(text, place.rect.width() - 2 * padX).size());
         double& most = growth[lineAt(place.rect.center().y())];
-        most = std::max(most, linesHeight(*place.face, lines) - place.rect.height());
+        most = std::max(most, m_measure.height(*place.face, lines) - place.rect.height());
     }
     return growth;
 }

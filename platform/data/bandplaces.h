@@ -5,6 +5,8 @@
 /// The places of a band's cells, and how they move where a row's texts need more lines.
 class BandPlaces {
 public:
+    explicit BandPlaces(const Measure& measure = {}) : m_measure(measure) {}
+
     /// Puts a block under those before.
     void add(const BlockPlacer& block);
 
@@ -21,6 +23,7 @@ private:
     std::vector<double> growth(const DataStore& store, const RowRef& row) const;
     int lineAt(double y) const;
 
+    Measure m_measure;
     std::vector<Place> m_places;
     std::vector<int> m_growing; ///< places whose texts can need more lines
     std::vector<double> m_lineBottoms;

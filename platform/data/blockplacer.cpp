@@ -69,8 +69,8 @@ void BlockPlacer::measureLines() {
         if (places[i].cell->hidden) continue;
         const bool isAlone = extent.first == extent.last;
         for (int line = extent.first; line <= extent.last; line++)
-            heights[line] =
-                std::max(heights[line], isAlone ? height(places[i]) : linesHeight(*places[i].face, 1));
+            heights[line] = std::max(heights[line], isAlone ? height(places[i])
+                                                            : m_sizes.measure().height(*places[i].face, 1));
     }
     for (size_t i = 0; i < places.size(); i++) {
         const Extent& extent = m_extents[i];

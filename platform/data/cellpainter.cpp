@@ -5,6 +5,7 @@
 #include "platform/data/colours.h"
 #include "platform/data/pictures.h"
 
+#include <QPaintEngine>
 #include <QPainter>
 
 constexpr double sharpEnough = 300 / 96.; ///< device pixels for one of a printed picture
@@ -18,7 +19,20 @@ void CellPainter::draw(const Place& place, const QRectF& rect) {
         drawText(place, rect);
 }
 
+CellPainter::CellPainter(const BandPainter& band, QPainter& painter, const RowRef& row)
+    : m_band(band), m_store(band.layout.store()), m_painter(painter), m_row(row) {
+    const auto& blank = m_store.definition().blank;
+    m_blank = !band.screen && blank && blank(row);
+}
+
+bool CellPainter::isBlank(const Cell& cell) const {
+    if (m_band.emptyLines) return cell.value != nullptr;
+    const bool isFigure = cell.look == Look::Field || (cell.look == Look::Total && cell.value);
+    return m_blank && isFigure;
+}
+
 QString CellPainter::textOf(const Place& place, bool& isNumber) const {
+    if (isBlank(*place.cell)) return {};
     auto [text, number] = cellText(m_store, *place.cell, place.column, m_row);
     isNumber = number;
     const bool isCaption = place.column < 0 && !place.cell->value;
@@ -53,7 +67,8 @@ QColor CellPainter::colourOf(const Cell& cell) const {
 }
 
 void CellPainter::drawText(const Place& place, const QRectF& rect) {
-    const QRectF room = rect.adjusted(padX, padY, -padX, -padY);
+    const double over = m_band.layout.measure().over;
+    const QRectF room = rect.adjusted(padX, over, -padX, -over);
     const Face& face = *place.face;
     bool isNumber = false;
     const QStringList lines = linesOf(place, room.size(), isNumber);
@@ -68,9 +83,15 @@ void CellPainter::drawText(const Place& place, const QRectF& rect) {
     double y = face.ascent + (place.cell->lines > 1 ? room.top() : room.center().y() - height / 2);
     for (const QString& line : lines) {
         const double free = align == Align::Left ? 0 : room.width() - face.width(line);
-        m_painter.drawText(QPointF(room.left() + (align == Align::Centre ? free / 2 : free), y), line);
+        drawLine(face, line, {room.left() + (align == Align::Centre ? free / 2 : free), y});
         y += face.lineHeight;
     }
+}
+
+/// A PDF of hundreds of pages has the same captions on each: their letters are placed once.
+void CellPainter::drawLine(const Face& face, const QString& line, const QPointF& at) {
+    if (m_painter.paintEngine()->type() != QPaintEngine::Pdf) return m_painter.drawText(at, line);
+    for (const QGlyphRun& letters : face.letters(line)) m_painter.drawGlyphRun(at, letters);
 }
 
 void CellPainter::drawCheckBox(const QRectF& rect, bool checked) {

@@ -7,13 +7,14 @@ class QPainter;
 /// Draws what stands in the cells of one row: texts, check boxes, pictures.
 class CellPainter {
 public:
-    CellPainter(const BandPainter& band, QPainter& painter, const RowRef& row)
-        : m_band(band), m_store(band.layout.store()), m_painter(painter), m_row(row) {}
+    CellPainter(const BandPainter& band, QPainter& painter, const RowRef& row);
 
     void draw(const Place& place, const QRectF& rect);
 
 private:
     void drawText(const Place& place, const QRectF& rect);
+    bool isBlank(const Cell& cell) const;
+    void drawLine(const Face& face, const QString& line, const QPointF& at);
     QString textOf(const Place& place, bool& isNumber) const;
     QStringList linesOf(const Place& place, const QSizeF& room, bool& isNumber) const;
     QColor colourOf(const Cell& cell) const;
@@ -24,4 +25,5 @@ private:
     const DataStore& m_store;
     QPainter& m_painter;
     const RowRef& m_row;
+    bool m_blank; ///< the row is to be written in by hand
 };

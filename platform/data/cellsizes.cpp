@@ -15,9 +15,9 @@ static QFont bold(QFont font, double size = 1) {
     return font;
 }
 
-CellSizes::CellSizes(const DataStore& store, const QFont& font)
-    : m_store(store), m_definition(store.definition()), m_font(layoutFont(font)), m_plain(Face::of(m_font)),
-      m_bold(Face::of(bold(m_font))), m_title(Face::of(bold(m_font, 1.25))) {
+CellSizes::CellSizes(const DataStore& store, const QFont& font, const Measure& measure)
+    : m_store(store), m_definition(store.definition()), m_font(layoutFont(font)), m_measure(measure),
+      m_plain(Face::of(m_font)), m_bold(Face::of(bold(m_font))), m_title(Face::of(bold(m_font, 1.25))) {
     for (int i = int(m_definition.columns.size()) - 1; i >= 0; i--)
         m_columns.insert({m_definition.columns[i].name}, i);
 }
@@ -101,5 +101,6 @@ double CellSizes::height(const Cell& cell, double width) const {
     const Face& face = this->face(cell);
     const bool isText = cell.column.isEmpty() && !cell.value && cell.look != Look::Picture;
     const int lines = isText ? int(face.lines(cell.text, width - 2 * padX).size()) : 1;
-    return linesHeight(face, std::max(lines, cell.lines));
+    const double text = m_measure.height(face, std::max(lines, cell.lines));
+    return cell.look == Look::Field ? std::max(text, m_measure.box) : text;
 }

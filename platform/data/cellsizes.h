@@ -2,18 +2,18 @@
 
 #include "platform/data/datastore.h"
 #include "platform/data/face.h"
+#include "platform/data/measure.h"
 #include "platform/data/names.h"
 
-constexpr double padX = 4, padY = 3; ///< free room within a cell's lines
-constexpr double gap = 3;            ///< over and under the cells of a block without frame; twice behind them
-
-/// The height of a cell with so many lines of text.
-inline double linesHeight(const Face& face, int lines) { return lines * face.lineHeight + 2 * padY; }
+constexpr double padX = 4; ///< free room beside a text
+constexpr double gap = 3;  ///< over and under the cells of a block without frame; twice behind them
 
 /// What the cells of a definition need in width and height.
 class CellSizes {
 public:
-    CellSizes(const DataStore& store, const QFont& font);
+    CellSizes(const DataStore& store, const QFont& font, const Measure& measure);
+
+    const Measure& measure() const { return m_measure; }
 
     int column(const Cell& cell) const; ///< index of its column; -1 = none
     const Face& face(const Cell& cell) const;
@@ -29,6 +29,7 @@ private:
     const DataStore& m_store;
     const Definition& m_definition;
     QFont m_font;
+    const Measure m_measure;
     const Face &m_plain, &m_bold, &m_title;
     NameIndex m_columns;
 };

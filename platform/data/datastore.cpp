@@ -52,13 +52,25 @@ void DataStore::Private::assign(const Definition* assigned) {
     filter = definition->filter;
     children.clear();
     choices.clear();
+    parts.clear();
+    for (const Definition& part : definition->parts) {
+        parts.push_back(std::make_unique<DataStore>());
+        parts.back()->d->name = part.title.isEmpty() ? name : part.title;
+        parts.back()->d->assign(&part);
+        if (transaction) parts.back()->setTransaction(*transaction);
+    }
     store.definitionAssigned();
     store.rowsChanged();
 }
 
 QString DataStore::definitionName() const { return d->name; }
 const Definition& DataStore::definition() const { return *d->definition; }
-void DataStore::setTransaction(Transaction& transaction) { d->transaction = &transaction; }
+void DataStore::setTransaction(Transaction& transaction) {
+    d->transaction = &transaction;
+    for (const auto& part : d->parts) part->setTransaction(transaction);
+}
+
+const std::vector<std::unique_ptr<DataStore>>& DataStore::parts() const { return d->parts; }
 Transaction* DataStore::transaction() const { return d->transaction; }
 const UpdateFault& DataStore::updateFault() const { return d->fault; }
 

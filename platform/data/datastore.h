@@ -37,6 +37,10 @@ public:
     void setTransaction(Transaction& transaction);
     Transaction* transaction() const;
 
+    /// Those of its definition. They get its transaction and are retrieved with it; if one can't be read,
+    /// retrieve() fails with that one's fault. Without a query of its own it gives the number of their rows.
+    const std::vector<std::unique_ptr<DataStore>>& parts() const;
+
     /// Number of rows, or -1; surplus arguments are ignored, missing ones null.
     int retrieve(const Values& arguments = {});
     /// Writes deleted, then changed and new rows, all or nothing. 1, also when nothing was to be written; -1

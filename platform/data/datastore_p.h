@@ -33,6 +33,8 @@ struct DataStore::Private {
     QHash<AnyCase, QList<Cell*>> cells; ///< of the own definition, made at the first change by name
     mutable QSet<QString> missing;      ///< names that the log knows already
 
+    std::vector<std::unique_ptr<DataStore>> parts;
+
     RowBuffer rows;
     int revision = 0;    ///< counts changes of rows and values
     bool filled = false; ///< has got its rows, or one by hand
@@ -70,6 +72,7 @@ struct DataStore::Private {
     QString meaning(int column, const QString& typed, Value& value) const;
 
     bool read(ResultTable& result);
+    bool readParts();
     bool fail(const QString& text);
     bool write(int& inserted, int& changed, int& removed);
     void blame(const Row& row);

@@ -62,7 +62,9 @@ int DataStore::retrieve(const Values& arguments) {
     d->fillChildren();
 
     ResultTable result;
-    const bool read = d->read(result);
+    const bool read = d->read(result) && d->readParts();
+    if (!read)
+        for (const auto& part : d->parts) part->reset();
     conform(result.values, d->definition->columns);
     d->rows.take(std::move(result.values));
     d->revision++;
@@ -74,7 +76,11 @@ int DataStore::retrieve(const Values& arguments) {
     rowsChanged();
     d->setCurrent(std::min(rows, 1));
     retrieved(rows);
-    return read ? rows : -1;
+    if (!read) return -1;
+    int found = rows;
+    if (d->definition->query.isEmpty()) // a page of pages
+        for (const auto& part : d->parts) found += part->rowCount();
+    return found;
 }
 
 bool DataStore::Private::read(ResultTable& result) {
@@ -91,6 +97,12 @@ bool DataStore::Private::read(ResultTable& result) {
                         .arg(found)
                         .arg(definition->columns.size()));
     }
+    return true;
+}
+
+bool DataStore::Private::readParts() {
+    for (const auto& part : parts)
+        if (part->retrieve(arguments) < 0) return fail(part->updateFault().text);
     return true;
 }
 

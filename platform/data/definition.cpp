@@ -15,6 +15,7 @@ QString Definition::storedName(const Column& column) const {
 }
 
 void complete(Definition& definition) {
+    for (Definition& part : definition.parts) complete(part);
     for (Column& column : definition.columns) {
         column.initial = convert(column.initial, column.type).value_or(column.initial);
         column.emptied = convert(column.emptied, column.type).value_or(column.emptied);

@@ -110,6 +110,8 @@ using Line = std::vector<Cell>;
 struct Block {
     std::vector<Line> lines = {};
     bool frame = true; ///< lines around the cells
+    bool even =
+        false; ///< tracks of one width: cells of different lines stand under each other by their spans
 };
 using Band = std::vector<Block>;
 
@@ -125,6 +127,7 @@ struct SortKey {
     bool descending = false;
 };
 
+/// Printer: the paper chosen there. The others are A4 sheets with margins of their own, in every office.
 enum class Paper : char { Printer, Portrait, Landscape };
 
 struct Definition {
@@ -150,6 +153,16 @@ struct Definition {
     bool arrowsMove = false; ///< Left and Right go to the next field, as for counts, not through a text
     bool pagePerRow = false; ///< a record form: every row begins a page
     Paper paper = Paper::Printer;
+
+    /// A page for paper is made of parts, printed one under the other. They are retrieved with the page's own
+    /// arguments. Its own header, row and foot stand on every sheet, and it is always shown as it prints.
+    /// Parts that have parts are whole pages: each with its own paper and page numbers.
+    std::vector<Definition> parts = {};
+    double box = 0;     ///< of a page: least height of its fields, in millimetres, to write in by hand
+    bool dense = false; ///< of a page: lines stand as close as they can be read
+    bool fills = false; ///< of a part: empty lines follow its rows to the end of the sheet
+    /// On paper the fields and sums of these rows stay empty, whatever is stored.
+    std::function<bool(const RowRef&)> blank = {};
 
     int columnIndex(const QString& name) const; ///< in any letter case; -1 when there is none
     QString storedName(const Column& column) const;

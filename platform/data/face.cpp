@@ -25,6 +25,13 @@ static double averageWidth(const QFontMetricsF& metrics, const QString& sample) 
     return metrics.horizontalAdvance(sample) / double(sample.size());
 }
 
+QFont paperFont() {
+    QFont font;
+    font.setFamilies({"DejaVu Sans", "Lohit Devanagari"});
+    font.setPointSizeF(8);
+    return font;
+}
+
 Face::Face(const QFont& font, const QFontMetricsF& metrics)
     : font(font), ascent(metrics.ascent()), lineHeight(std::ceil(metrics.height())),
       digit(averageWidth(metrics, "0123456789")), letter(averageWidth(metrics, "Primary School Nayagaon")),
@@ -65,4 +72,16 @@ QStringList Face::lines(const QString& text, double width) const {
 QString Face::shortened(const QString& text, double width) const {
     if (text.contains('\n')) return shortened(QString(text).replace('\n', ' '), width);
     return this->width(text) <= width ? text : m_metrics.elidedText(text, Qt::ElideRight, width);
+}
+
+const QList<QGlyphRun>& Face::letters(const QString& line) const {
+    if (const auto known = m_letters.constFind(line); known != m_letters.cend()) return *known;
+    if (m_letters.size() > remembered) m_letters.clear();
+    QTextLayout layout(line, font);
+    layout.beginLayout();
+    QTextLine whole = layout.createLine();
+    whole.setNumColumns(int(line.size()));
+    whole.setPosition({0, -whole.ascent()});
+    layout.endLayout();
+    return *m_letters.insert(line, layout.glyphRuns());
 }

@@ -2,6 +2,7 @@
 
 #include <QFont>
 #include <QFontMetricsF>
+#include <QGlyphRun>
 #include <QHash>
 #include <QStringList>
 
@@ -21,6 +22,8 @@ public:
     QStringList lines(const QString& text, double width) const;
     /// In one line that ends in "..." where it is too long.
     QString shortened(const QString& text, double width) const;
+    /// The letters of one line as a PDF takes them, placed from its base line.
+    const QList<QGlyphRun>& letters(const QString& line) const;
 
 private:
     Face(const QFont& font, const QFontMetricsF& metrics);
@@ -28,7 +31,11 @@ private:
     const QFontMetricsF m_metrics;
     mutable QHash<QString, double> m_widths;
     mutable QHash<std::pair<QString, double>, QStringList> m_lines;
+    mutable QHash<QString, QList<QGlyphRun>> m_letters;
 };
 
 /// The font with a size in pixels, and without the hinting that makes widths differ between devices.
 QFont layoutFont(QFont font, double points = 0);
+
+/// Of everything on paper: lines, pages and page numbers are then the same in every office.
+QFont paperFont();

@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-Layout::Layout(const DataStore& store, const QFont& font)
-    : m_store(store), m_font(font), d(std::make_unique<Private>()) {
+Layout::Layout(const DataStore& store, const QFont& font, const Measure& measure)
+    : m_store(store), m_font(font), m_measure(measure), d(std::make_unique<Private>()) {
     definitionChanged();
 }
 
@@ -18,9 +18,7 @@ const BandPlaces& Layout::Private::band(BandKind kind, int group) const {
     return bands[size_t(kind)];
 }
 
-void Layout::Private::place(const DataStore& store, const QFont& font) {
-    const Definition& definition = store.definition();
-    const CellSizes sizes(store, font);
+void Layout::Private::place(const CellSizes& sizes, const Definition& definition) {
     const SharedTracks tracks(definition, sizes);
     const Tracks& rows = tracks.ofRows();
     const int stay = std::clamp(frozen < 0 ? definition.frozen : frozen, 0, rows.count());
@@ -28,7 +26,7 @@ void Layout::Private::place(const DataStore& store, const QFont& font) {
     for (int i = stay; i <= rows.count(); i++) edges.push_back(rows.left(i));
 
     const auto placed = [&](const Band& band) {
-        BandPlaces places;
+        BandPlaces places(sizes.measure());
         for (const Block& block : band) {
             const Tracks& own = tracks.of(block);
             places.add(BlockPlacer(block, own, sizes,
@@ -49,7 +47,7 @@ void Layout::Private::place(const DataStore& store, const QFont& font) {
 }
 
 void Layout::definitionChanged() {
-    d->place(m_store, m_font);
+    d->place(CellSizes(m_store, m_font, m_measure), m_store.definition());
     flow();
 }
 
@@ -58,7 +56,9 @@ void Layout::setFrozen(int tracks) {
     definitionChanged();
 }
 
-QFont Layout::cellFont(const Cell& cell) const { return CellSizes(m_store, m_font).face(cell).font; }
+QFont Layout::cellFont(const Cell& cell) const {
+    return CellSizes(m_store, m_font, m_measure).face(cell).font;
+}
 
 const std::vector<Place>& Layout::places(BandKind band, int group) const {
     return d->band(band, group).places();
@@ -94,10 +94,10 @@ Strip Layout::strip(BandKind band, int row) const {
     return strip;
 }
 
-static BandPlaces footPlaces(const DataStore& store, const QFont& font, double width) {
-    const CellSizes sizes(store, font);
-    BandPlaces foot;
-    for (const Block& block : store.definition().foot) {
+static BandPlaces footPlaces(const Layout& layout, double width) {
+    const CellSizes sizes(layout.store(), layout.font(), layout.measure());
+    BandPlaces foot(layout.measure());
+    for (const Block& block : layout.store().definition().foot) {
         Tracks tracks;
         tracks.add(block, sizes);
         tracks.fit();
@@ -107,6 +107,6 @@ static BandPlaces footPlaces(const DataStore& store, const QFont& font, double w
     return foot;
 }
 
-std::vector<Place> Layout::foot(double width) const { return footPlaces(m_store, m_font, width).places(); }
+std::vector<Place> Layout::foot(double width) const { return footPlaces(*this, width).places(); }
 
-double Layout::footHeight(double width) const { return footPlaces(m_store, m_font, width).height(); }
+double Layout::footHeight(double width) const { return footPlaces(*this, width).height(); }

@@ -1,11 +1,10 @@
 #pragma once
 
 #include "platform/data/datastore.h"
+#include "platform/data/measure.h"
 
 #include <QFont>
 #include <QRectF>
-
-class Face;
 
 enum class BandKind : char { Header, Detail, Summary, Foot, GroupHeader, GroupFooter };
 
@@ -43,7 +42,7 @@ struct Strip {
 /// cells are.
 class Layout {
 public:
-    Layout(const DataStore& store, const QFont& font);
+    Layout(const DataStore& store, const QFont& font, const Measure& measure = {});
     ~Layout();
 
     void definitionChanged();
@@ -55,6 +54,7 @@ public:
 
     const DataStore& store() const { return m_store; }
     const QFont& font() const { return m_font; }
+    const Measure& measure() const { return m_measure; }
     QFont cellFont(const Cell& cell) const;
 
     const std::vector<Place>& places(BandKind band, int group = 0) const;
@@ -98,6 +98,7 @@ private:
 
     const DataStore& m_store;
     QFont m_font;
+    Measure m_measure;
     std::vector<Strip> m_strips;
     struct Private;
     std::unique_ptr<Private> d;

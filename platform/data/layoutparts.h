@@ -12,7 +12,7 @@ struct Layout::Private {
     int frozen = -1;           ///< tracks that stay, in place of the definition's
     std::vector<Place> ofRow;  ///< the last ones asked for, where rows grow
 
-    void place(const DataStore& store, const QFont& font);
+    void place(const CellSizes& sizes, const Definition& definition);
     const BandPlaces& band(BandKind kind, int group) const;
     bool sumsFit(const Layout& layout) const;
 };

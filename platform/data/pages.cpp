@@ -1,4 +1,5 @@
 #include "platform/data/layoutparts.h"
+#include "platform/data/pagecutter.h"
 
 #include <algorithm>
 
@@ -32,127 +33,6 @@ std::vector<Part> partsOf(const std::vector<double>& edges, double room) {
     return parts;
 }
 
-/// The blank row for the next entry isn't part of a list.
-int printedStrips(const Layout& layout) {
-    const std::vector<Strip>& strips = layout.strips();
-    const Definition& definition = layout.store().definition();
-    const bool isPlainList = !definition.pagePerRow && definition.groups.empty();
-    const bool endsInEntry = !strips.empty() && layout.store().isEntryRow(strips.back().row);
-    return int(strips.size()) - (isPlainList && endsInEntry);
-}
-
-/// Fills pages with strips; `room` is their height.
-class PageCutter {
-public:
-    PageCutter(const Layout& layout, double room)
-        : m_layout(layout), m_strips(layout.strips()), m_count(printedStrips(layout)), m_room(room + 0.01) {
-    } // what was shrunk to fit does fit
-
-    std::vector<Layout::Page> cut();
-
-private:
-    bool mayBreakBefore(int strip) const;
-    bool mustBreakBefore(int strip) const;
-    int endOfChunk(int strip) const;
-    double heightOf(int first, int end) const;
-    double headings(int strip) const;
-    int cutHighChunk(int strip);
-    double cutHighStrip(int strip, double room);
-
-    const Layout& m_layout;
-    const std::vector<Strip>& m_strips;
-    const int m_count;
-    const double m_room;
-    double m_used = 0; ///< of the last page's room
-    std::vector<Layout::Page> m_pages;
-};
-
-/// A group's heading stays with its first row, its sum with the last one.
-bool PageCutter::mayBreakBefore(int strip) const {
-    return m_strips[strip].band != BandKind::GroupFooter &&
-           (strip == 0 || m_strips[strip - 1].band != BandKind::GroupHeader);
-}
-
-bool PageCutter::mustBreakBefore(int strip) const {
-    const Definition& definition = m_layout.store().definition();
-    if (definition.pagePerRow) return m_strips[strip].row != m_strips[strip - 1].row;
-    for (; m_strips[strip].band == BandKind::GroupHeader; strip++)
-        if (definition.groups[m_strips[strip].group].newPage) return true;
-    return false;
-}
-
-int PageCutter::endOfChunk(int strip) const {
-    do strip++;
-    while (strip < m_count && !mayBreakBefore(strip));
-    return strip;
-}
-
-double PageCutter::heightOf(int first, int end) const {
-    return m_strips[end - 1].y + m_strips[end - 1].height - m_strips[first].y;
-}
-
-double PageCutter::headings(int strip) const {
-    double height = m_layout.strip(BandKind::Header, m_strips[strip].row).height;
-    for (const Strip* heading : m_layout.headingsOver(strip)) height += heading->height;
-    return height;
-}
-
-/// The strips of a chunk that fit, or one that fits nowhere on several pages. Returns what comes next.
-int PageCutter::cutHighChunk(int strip) {
-    const double headings = this->headings(strip), room = std::max(m_room - headings, m_room / 4);
-    const int end = endOfChunk(strip);
-    int next = strip;
-    while (next < end && heightOf(strip, next + 1) <= room) next++;
-    if (next == strip) {
-        m_used = headings + cutHighStrip(strip, room);
-        return strip + 1;
-    }
-    m_used = headings + heightOf(strip, next);
-    m_pages.push_back({strip, next - 1});
-    return next;
-}
-
-/// Between its lines. Returns the height of the last part.
-double PageCutter::cutHighStrip(int strip, double room) {
-    const std::vector<Place>& places = m_layout.places(m_strips[strip]);
-    const double height = m_strips[strip].height;
-    double top = 0;
-    while (height - top > room) {
-        double cut = top;
-        for (const Place& place : places)
-            if (const double y = place.rect.top(); y <= top + room) cut = std::max(cut, y);
-        if (cut == top) cut = top + room;
-        m_pages.push_back({.firstStrip = strip, .lastStrip = strip, .top = top, .bottom = cut});
-        top = cut;
-    }
-    m_pages.push_back({.firstStrip = strip, .lastStrip = strip, .top = top, .bottom = height});
-    return height - top;
-}
-
-std::vector<Layout::Page> PageCutter::cut() {
-    if (m_count == 0) return {{.firstStrip = 0, .lastStrip = -1}};
-    const double summary = m_layout.strip(BandKind::Summary).height;
-    for (int next = 0; next < m_count;) {
-        const int first = next;
-        m_used = headings(first);
-        for (int end; next < m_count; next = end) {
-            end = endOfChunk(next);
-            const double height = heightOf(next, end), behind = end == m_count ? summary : 0;
-            if (next > first && (mustBreakBefore(next) || m_used + height + behind > m_room)) break;
-            m_used += height;
-        }
-        if (m_used > m_room)
-            next = cutHighChunk(first);
-        else
-            m_pages.push_back({first, next - 1});
-    }
-    if (summary > 0) {
-        if (m_used + summary > m_room) m_pages.push_back({.firstStrip = m_count, .lastStrip = m_count - 1});
-        m_pages.back().summary = true;
-    }
-    return m_pages;
-}
-
 } // namespace
 
 std::vector<const Strip*> Layout::headingsOver(int strip) const {
@@ -184,7 +64,7 @@ Layout::Pages Layout::pages(const QSizeF& paper) const {
     double widest = this->width() > rowsWidth() ? this->width() : 1;
     for (const Part& part : parts) widest = std::max(widest, frozenWidth() + part.right - part.left);
     Pages result{.pages = {}, .scale = std::min(scaleToHeight(*this, height), width / widest)};
-    for (Page page : PageCutter(*this, height / result.scale).cut())
+    for (Page page : PageCutter(*this, height / result.scale, height / result.scale).cut())
         for (const Part& part : parts) {
             page.left = part.left;
             page.right = part.right;

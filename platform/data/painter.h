@@ -12,6 +12,7 @@ struct BandPainter {
     int skipColumn = -1; ///< the cell under the editor, of row skipRow
     int skipRow = 0;
     int highlighted = 0;         ///< this row stands out
+    bool emptyLines = false;     ///< behind the last row, to write in by hand
     int page = 0, pageCount = 0; ///< for "{page}" and "{pages}" in texts of header and foot
     double right = 1e6;          ///< end of viewport or page: common headings of several columns stay within
 

@@ -37,7 +37,7 @@ SharedTracks::SharedTracks(const Definition& definition, const CellSizes& sizes)
     for (const Band* band : bands)
         for (const Block& block : *band)
             if (!m_tracksOf.contains(&block)) use(block, hasOnlyTexts(block) ? above : m_all.emplace_back());
-    for (Tracks& tracks : m_all) tracks.fit();
+    for (Tracks& tracks : m_all) tracks.fit(sizes.measure().width);
 }
 
 void SharedTracks::use(const Block& block, Tracks& tracks) {

@@ -5,6 +5,8 @@
 #include <algorithm>
 
 void Tracks::add(const Block& block, const CellSizes& sizes) {
+    m_even |= block.even;
+    m_framed |= block.frame;
     std::vector<Track> found;
     for (const Line& line : block.lines) {
         if (goesAcross(line)) {
@@ -40,13 +42,36 @@ void Tracks::widen(const Need& need, std::vector<double>& widths) const {
         if (m_tracks[i] != Track::Closed) widths[i] += share;
 }
 
-void Tracks::fit() {
+void Tracks::fit(double width) {
     std::stable_sort(m_needs.begin(), m_needs.end(),
                      [](const Need& a, const Need& b) { return a.span < b.span; });
     std::vector<double> widths(m_tracks.size(), 0);
     for (const Need& need : m_needs) widen(need, widths);
     m_edges = {0};
-    for (const double width : widths) m_edges.push_back(m_edges.back() + width);
+    for (const double each : widths) m_edges.push_back(m_edges.back() + each);
+    if (m_even)
+        makeEven(width);
+    else if (m_framed)
+        fill(width);
+}
+
+/// Wider, never narrower.
+void Tracks::fill(double width) {
+    const auto isOpen = [this](int track) { return left(track + 1) > left(track); };
+    int open = 0;
+    for (int i = 0; i < count(); i++) open += isOpen(i);
+    const double more = open ? (width - this->width()) / open : 0;
+    if (more <= 0) return;
+    std::vector<double> edges{0};
+    for (int i = 0; i < count(); i++)
+        edges.push_back(edges.back() + left(i + 1) - left(i) + (isOpen(i) ? more : 0));
+    m_edges = std::move(edges);
+}
+
+void Tracks::makeEven(double width) {
+    if (width <= 0)
+        for (const Need& need : m_needs) width = std::max(width, need.width / need.span * count());
+    for (int i = 1; i <= count(); i++) m_edges[i] = width * i / count();
 }
 
 void Tracks::stretch(double width) {

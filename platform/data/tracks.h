@@ -7,7 +7,8 @@ class Tracks {
 public:
     /// The first block that has cells of its own in a track decides whether it is hidden.
     void add(const Block& block, const CellSizes& sizes);
-    void fit();                 ///< once all blocks are in
+    /// Once all blocks are in. Tracks with lines around them fill the width; 0: as their cells need.
+    void fit(double width = 0);
     void stretch(double width); ///< after fit(): equal widths where the texts allow it
 
     int count() const { return int(m_edges.size()) - 1; }
@@ -21,10 +22,13 @@ private:
     };
     enum class Track : char { Unknown, Open, Closed };
     void widen(const Need& need, std::vector<double>& widths) const;
+    void fill(double width);
+    void makeEven(double width);
 
     std::vector<Need> m_needs;
     std::vector<double> m_edges = {0};
     std::vector<Track> m_tracks;
+    bool m_even = false, m_framed = false;
 };
 
 /// A text alone in its line goes across all tracks.

@@ -23,7 +23,7 @@ DataView::DataView(QWidget* parent) : QAbstractScrollArea(parent), d(std::make_u
 DataView::~DataView() { disconnect(qApp, nullptr, this, nullptr); }
 
 DataView::Private::Private(DataView& view)
-    : view(view), sheet(view, view), preview(view),
+    : view(view), sheet(view, view), preview(view, view),
       editor(
           view.viewport(), &view, [this] { typed(); }, [this] { chosen(); }),
       guard(new LeaveGuard(&view, [this] { return accept(); })) {}
@@ -39,7 +39,7 @@ void DataView::dropText() {
 
 void DataView::definitionAssigned() {
     d->sheet.reset();
-    d->preview.on = false;
+    d->preview.on = !definition().parts.empty();
     d->criteria = {.order = definition().sort, .conditions = {}};
     d->wanted = -1;
     d->announced = {};
@@ -158,6 +158,30 @@ void DataView::setBackground(const QColor& colour) {
     viewport()->update();
 }
 
+void DataView::setTitle(const QString& text) {
+    if (!d->title) {
+        d->title = new TitleBar(*this);
+        auto* beside = new QWidget; // goes on over the scroll bar
+        beside->setAutoFillBackground(true);
+        beside->setBackgroundRole(d->title->backgroundRole());
+        beside->setFixedHeight(d->title->sizeHint().height());
+        addScrollBarWidget(beside, Qt::AlignTop);
+        setViewportMargins(0, d->title->sizeHint().height(), 0, 0);
+        d->title->show();
+        d->placeTitle();
+    }
+    d->title->setText(text);
+}
+
+QString DataView::title() const { return d->title ? d->title->text() : QString(); }
+
+void DataView::Private::placeTitle() {
+    if (!title) return;
+    const QRect rows = view.viewport()->geometry();
+    const int height = title->sizeHint().height();
+    title->setGeometry(rows.x(), rows.y() - height, rows.width(), height);
+}
+
 void DataView::freeze(const QString& column, bool including) {
     d->sheet.freeze(column, including);
     d->catchUpSoon();
@@ -167,8 +191,7 @@ void DataView::freeze(const QString& column, bool including) {
 
 void DataView::paintEvent(QPaintEvent* event) {
     QPainter painter(viewport());
-    const Layout& layout = d->sheet.layout();
-    if (d->preview.on) return d->preview.paint(painter, layout);
+    if (d->preview.on) return d->preview.paint(painter);
     painter.fillRect(event->rect(), d->sheet.background);
     const double scale = d->sheet.scale;
     painter.scale(scale, scale);
@@ -184,6 +207,7 @@ bool DataView::event(QEvent* event) {
 }
 
 void DataView::resizeEvent(QResizeEvent*) {
+    d->placeTitle();
     d->reveal |= d->editor.hasFocus();
     d->arrange();
 }

@@ -49,6 +49,11 @@ public:
     /// Columns up to the named one (or before it) stay while the rest scrolls; "" = none.
     void freeze(const QString& column, bool including = true);
 
+    /// A title bar over the rows, with a box that lets the control fill its window.
+    void setTitle(const QString& text);
+    QString title() const;
+
+    /// A page made of parts is always shown as it prints.
     void setPreview(bool on);
     bool isPreview() const;
     void setZoom(int percent); ///< 25 to 300; holds for the preview to come, too

@@ -7,6 +7,7 @@
 #include "platform/ui/rowdialogs.h"
 #include "platform/ui/script.h"
 #include "platform/ui/sheet.h"
+#include "platform/ui/titlebar.h"
 #include "platform/ui/windows.h"
 
 #include <optional>
@@ -22,6 +23,8 @@ struct DataView::Private {
     PagePreview preview;
     CellEditor editor;
     LeaveGuard* guard;
+    TitleBar* title = nullptr;
+    void placeTitle();
     bool readOnly = false;
     bool hasClerk = false; ///< has the focus among the controls of its window
     int zoom = 100;

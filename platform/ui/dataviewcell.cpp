@@ -89,7 +89,7 @@ void DataView::Private::catchUp() {
 void DataView::Private::arrange() {
     if (preview.on) {
         closeEditor();
-        return preview.fitScrollBars(sheet.layout());
+        return preview.fitScrollBars();
     }
     sheet.fitScrollBars();
     const int row = view.currentRow(), column = row ? openColumn(row) : -1;

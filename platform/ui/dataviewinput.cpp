@@ -90,7 +90,7 @@ bool DataView::Private::move(QKeyEvent* event) {
     const int key = event->key();
     if (preview.on) {
         if (key != Qt::Key_PageDown && key != Qt::Key_PageUp) return false;
-        return preview.scroll(sheet.layout(), key == Qt::Key_PageDown), true;
+        return preview.scroll(key == Qt::Key_PageDown), true;
     }
     if (control)
         return (key == Qt::Key_Home && goToRow(1)) || (key == Qt::Key_End && goToRow(view.rowCount()));

@@ -1,14 +1,14 @@
 #include "platform/ui/dataview_p.h"
 
 #include "platform/ui/dialogs.h"
-#include "platform/ui/printprogress.h"
+#include "platform/ui/printrun.h"
 
-#include <QPrinter>
 #include <QScrollBar>
 
 // Preview, printing, and the dialogs for the rows as a whole.
 
 void DataView::setPreview(bool on) {
+    on = on || !definition().parts.empty();
     if (on == d->preview.on || (on && !d->accept())) return;
     d->preview.on = on;
     d->reveal = !on;
@@ -27,25 +27,19 @@ void DataView::setZoom(int percent) {
 }
 
 int DataView::zoom() const { return d->zoom; }
-void DataView::showPage(int step) { d->preview.show(d->sheet.layout(), page() + step); }
-int DataView::page() const { return d->preview.page(d->sheet.layout()); }
-int DataView::pageCount() const { return d->preview.count(d->sheet.layout()); }
+void DataView::showPage(int step) { d->preview.show(page() + step); }
+int DataView::page() const { return d->preview.page(); }
+int DataView::pageCount() const { return d->preview.count(); }
 
 int DataView::print(bool cancelDialog) {
     const QString title = definition().title;
-    if (definition().detail.empty() || !d->accept() || !preparePrinter(title)) return -1;
-    QPrinter& device = printer();
-    device.setDocName(title);
-    PrintJob job(device);
-    std::optional<PrintProgress> progress;
-    bool goesOn = true;
-    if (cancelDialog) {
-        progress.emplace(title, pageCount());
-        job.beforePage = [&](int page) { return goesOn = progress->show(page); };
-    }
-    if (job.print(*this) && job.end()) return 1;
-    progress.reset();
-    if (goesOn) messageBox(title.isEmpty() ? "Print" : title, "This could not be printed.");
+    const bool isEmpty = definition().detail.empty() && definition().parts.empty();
+    if (isEmpty || !d->accept()) return -1;
+    PrintRun run(title, pageCount(), cancelDialog);
+    if (!run.start()) return -1;
+    run.print(*this);
+    if (run.end()) return 1;
+    if (!run.isCancelled()) messageBox(title.isEmpty() ? "Print" : title, "This could not be printed.");
     return -1;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "platform/data/printjob.h"
+#include "platform/data/printedpages.h"
+
+#include <optional>
 
 class QAbstractScrollArea;
 class QPainter;
@@ -8,28 +10,28 @@ class QPainter;
 /// The pages of a data window as the printer would print them, one at a time on its control.
 class PagePreview {
 public:
-    explicit PagePreview(QAbstractScrollArea& area) : m_area(area) {}
+    PagePreview(QAbstractScrollArea& area, const DataStore& store) : m_area(area), m_store(store) {}
 
     bool on = false;
     double scale = 1;
 
     void contentChanged() { m_old = true; }
-    int page(const Layout& layout) const { return count(layout) ? m_page + 1 : 0; } ///< from 1
-    int count(const Layout& layout) const;
-    void show(const Layout& layout, int page); ///< stops at the ends
+    int page() const { return count() ? m_page + 1 : 0; } ///< from 1
+    int count() const { return pages().count(); }
+    void show(int page); ///< stops at the ends
     /// Half a window down or up, then on to the next or previous page.
-    void scroll(const Layout& layout, bool down);
+    void scroll(bool down);
 
-    void fitScrollBars(const Layout& layout);
-    void paint(QPainter& painter, const Layout& layout) const;
+    void fitScrollBars();
+    void paint(QPainter& painter) const;
 
 private:
-    void refresh(const Layout& layout) const;
+    const PrintedPages& pages() const;
     QSizeF sheetSize() const;
 
     QAbstractScrollArea& m_area;
+    const DataStore& m_store;
     int m_page = 0;
     mutable bool m_old = true;
-    mutable QPageLayout m_paper;
-    mutable Layout::Pages m_pages;
+    mutable std::optional<PrintedPages> m_pages;
 };

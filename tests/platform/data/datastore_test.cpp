@@ -63,6 +63,26 @@ TEST_F(Rows, RetrieveTakesArgumentsByPlace) {
     EXPECT_NE(transaction.SQLCode, 0);
 }
 
+TEST_F(Rows, PartsAreRetrievedWithTheirPage) {
+    const Definition names{.query = "select SCHNAME from SCHOOL where SCHCODE = :code",
+                           .arguments = {"code"},
+                           .columns = {{.name = "schname"}}};
+    Definition page = names, broken = names;
+    page.parts = {names, names};
+    Told form;
+    form.setDefinition(page);
+    form.setTransaction(transaction);
+    EXPECT_EQ(form.retrieve({"02"}), 1);
+    EXPECT_EQ(form.parts()[1]->item(1, "schname"), Value("South"));
+
+    broken.query = "select SCHNAME from NOWHERE";
+    page.parts.push_back(broken);
+    form.setDefinition(page);
+    EXPECT_EQ(form.retrieve({"02"}), -1);
+    EXPECT_TRUE(form.updateFault().text.contains("NOWHERE")) << form.updateFault().text.toStdString();
+    EXPECT_EQ(form.parts()[0]->rowCount(), 0) << "nobody prints half a page";
+}
+
 TEST_F(Rows, ArgumentsInTextsAndCommentsAreNone) {
     Definition d{.query = "select ':no', \"SCHCODE\", :a || :ab -- :a\n from SCHOOL where SCHNAME = :AB",
                  .arguments = {"a", "ab"},

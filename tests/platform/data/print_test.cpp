@@ -1,3 +1,4 @@
+#include "platform/data/paintpage.h"
 #include "platform/data/printjob.h"
 
 #include "platform/data/shapes.h"

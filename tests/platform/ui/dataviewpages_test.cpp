@@ -7,6 +7,7 @@
 #include <QPushButton>
 #include <QScrollBar>
 #include <QTimer>
+#include <QToolButton>
 
 /// What the control shows: pages, scrolled rows, and the cells that a screen reader hears.
 class DataViewPages : public WindowTest {
@@ -125,6 +126,36 @@ TEST_F(DataViewPages, ScrollBarsFitAtOnceAndNeitherStaysForTheOther) {
     const QRect rows(QPoint(), schools.cellRect(9, "rural").bottomRight() + QPoint(2, 2));
     schools.resize(rows.size() + QSize(2, 2) * schools.frameWidth());
     EXPECT_FALSE(schools.horizontalScrollBar()->isVisible() || schools.verticalScrollBar()->isVisible());
+}
+
+TEST_F(DataViewPages, PagesMadeOfPartsEachLieTheirWay) {
+    Definition upright{.title = "Form", .paper = Paper::Portrait, .parts = {schoolList()}}, turned = upright;
+    turned.paper = Paper::Landscape;
+    DataView& pages = open(0, {.title = "Forms", .parts = {upright, turned}});
+    EXPECT_TRUE(pages.isPreview());
+    EXPECT_EQ(pages.pageCount(), 2);
+    const int height = pages.verticalScrollBar()->maximum(), width = pages.horizontalScrollBar()->maximum();
+    pages.showPage(+1);
+    EXPECT_LT(pages.verticalScrollBar()->maximum(), height);
+    EXPECT_GT(pages.horizontalScrollBar()->maximum(), width);
+    testAnswers().printTo = folder() + "/forms.pdf";
+    EXPECT_EQ(pages.print(), 1);
+}
+
+TEST_F(DataViewPages, TheBoxInItsTitleFillsTheWindowAndBack) {
+    DataView& schools = open(30);
+    schools.setTitle("Schools of the block");
+    settle();
+    screenshot(*window, "title");
+    const QRect before = schools.geometry();
+    QWidget* box = schools.findChild<QToolButton*>("maximise");
+    clickAt(box, box->rect().center());
+    EXPECT_EQ(schools.size(), schools.parentWidget()->size());
+    EXPECT_EQ(window->control<DataView>("schools"), &schools);
+    screenshot(*window, "title-maximised");
+    clickAt(box, box->rect().center());
+    EXPECT_EQ(schools.geometry(), before);
+    EXPECT_EQ(schools.item(30, "name"), Value("School 30"));
 }
 
 TEST_F(DataViewPages, ScreenReadersHearHeadingAndValue) {

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/data/face.h"
+
+/// How much room a layout gives its cells: the screen's way, or as a page on paper wants it.
+struct Measure {
+    double width = 0; ///< to fill; 0: as wide as the cells need
+    double box = 0;   ///< least height of a field
+    double over = 3;  ///< free room over and under a text
+
+    double height(const Face& face, int lines) const { return lines * face.lineHeight + 2 * over; }
+};

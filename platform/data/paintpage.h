@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/data/painter.h"
+
+/// Header, rows and sums of one page, from the corner on; then so many empty lines.
+void paintStrips(QPainter& painter, BandPainter bands, const Layout::Page& page, double width,
+                 int emptyLines = 0);
+
+/// One page of a list or form with its foot, in layout units from the corner inside the margins.
+void paintPage(QPainter& painter, const Layout& layout, const Layout::Pages& pages, int page,
+               const QSizeF& paper);

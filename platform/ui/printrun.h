@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/data/printjob.h"
+#include "platform/ui/printprogress.h"
+
+#include <optional>
+
+/// One job on the chosen printer, or into one PDF, for one data window or hundreds:
+///
+///     PrintRun run("Schools", schools * 12);
+///     if (!run.start()) return;  // no file chosen
+///     for (...) if (store.retrieve({school, year}) < 0 || !run.print(store)) break;
+///     if (!run.end() && !run.isCancelled()) messageBox(...);
+///
+/// A dialog shows how far it is and lets the user cancel it.
+class PrintRun {
+public:
+    /// `pages`: as many as are expected. Without a dialog nobody can cancel.
+    PrintRun(const QString& title, int pages, bool cancelDialog = true);
+    ~PrintRun();
+
+    bool start();                       ///< asks for a file where there is no printer; false = cancelled
+    bool print(const DataStore& store); ///< false = cancelled, or the printer refused
+    bool end();                         ///< true: everything has been printed
+    bool isCancelled() const { return m_cancelled; }
+    int pages() const { return m_page; } ///< printed until now
+
+private:
+    const QString m_title;
+    const int m_pages;
+    const bool m_hasDialog;
+    int m_page = 0;
+    bool m_cancelled = false;
+    std::optional<PrintJob> m_job;
+    std::optional<PrintProgress> m_progress;
+};
