@@ -17,13 +17,22 @@ void exitProgram(Window& frame) {
     const QString offer =
         "You are exiting from the School Database Module without taking data backup in .DB format.\r\t\t"
         "Do you want the backup in .DMP format ?";
-    if (ask(gmodname, offer) == Answer::Yes) openWindow("w_expinfo", 1);
+    if (ask(gmodname, offer) == Answer::Yes) {
+        if (!finishOtherWork({&frame})) return; // the backup has what was typed last
+        openWindow("w_expinfo", 1);
+    }
     if (agrees(gmodname, lastQuestion())) endProgram(frame);
 }
 
+bool finishOtherWork(const QList<const Window*>& staying) {
+    if (!closeOtherWindows(staying)) return false;
+    if (!tran_orcl.isConnected() || tran_orcl.commit()) return true;
+    messageBox(gmodname, tran_orcl.SQLErrText);
+    return false;
+}
+
 void endProgram(Window& asking) {
-    if (!closeOtherWindows({&asking})) return;
-    if (tran_orcl.isConnected() && !tran_orcl.commit()) return messageBox(gmodname, tran_orcl.SQLErrText);
+    if (!finishOtherWork({&asking})) return;
     tran_orcl.disconnect();
     endApplication();
 }

@@ -1,9 +1,15 @@
 #pragma once
 
+#include <QList>
+
 class Window;
 
 /// The Exit command: offers a backup and asks before the program ends.
 void exitProgram(Window& frame);
+
+/// Before something works on the whole database: lets the other windows close through their own questions,
+/// and stores everything. False when one refuses or the database does; the user knows why.
+bool finishOtherWork(const QList<const Window*>& staying);
 
 /// Lets every window but the asking one close through its own question; unless one refuses, everything is
 /// stored and the program ends.

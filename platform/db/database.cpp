@@ -11,17 +11,10 @@ namespace {
 
 const QString ending = ".db";
 
-/// The file and what SQLite may have left beside it; a stale log would be applied to a new database.
-void removeDatabase(const QString& file) {
-    for (const char* part : {"", "-journal", "-wal", "-shm"}) QFile::remove(file + part);
-}
-
 /// Makes and fills the file under a name that nobody looks for.
 QString fillDatabase(const QString& file, const QString& name, const QString& user, const QString& password,
                      const std::function<bool(Transaction&)>& fill) {
-    QFile empty(file);
-    if (!empty.open(QFile::NewOnly, QFile::ReadOwner | QFile::WriteOwner)) return empty.errorString();
-    empty.close();
+    if (const QString fault = makeEmptyDatabase(file); !fault.isEmpty()) return fault;
 
     Transaction transaction;
     transaction.ServerName = name;
@@ -60,6 +53,16 @@ QStringList existingDatabases() {
     return names;
 }
 
+void removeDatabase(const QString& file) {
+    for (const char* part : {"", "-journal", "-wal", "-shm"}) QFile::remove(file + part);
+}
+
+QString makeEmptyDatabase(const QString& file) {
+    removeDatabase(file);
+    QFile empty(file);
+    return empty.open(QFile::NewOnly, QFile::ReadOwner | QFile::WriteOwner) ? QString() : empty.errorString();
+}
+
 QString createDatabase(const QString& name, const QString& user, const QString& password,
                        const std::function<bool(Transaction&)>& fill) {
     if (const QString fault = databaseNameFault(name); !fault.isEmpty()) return fault;
@@ -68,7 +71,6 @@ QString createDatabase(const QString& name, const QString& user, const QString& 
     if (QFile::exists(file)) return taken;
 
     const QString unfinished = dataFolder() + "/." + name + ".unfinished";
-    removeDatabase(unfinished);
     const auto cleaning = qScopeGuard([&] { removeDatabase(unfinished); });
 
     const QString fault = fillDatabase(unfinished, name, user, password, fill);

@@ -19,6 +19,11 @@ QStringList existingDatabases();
 QString createDatabase(const QString& name, const QString& user, const QString& password,
                        const std::function<bool(Transaction&)>& fill);
 
+/// A database file with what SQLite may have left beside it: a stale log would be applied to a new one.
+void removeDatabase(const QString& file);
+/// In place of what was there an empty file that only its owner can read. Returns what went wrong.
+QString makeEmptyDatabase(const QString& file);
+
 /// Adds an account, or gives it a new password. Names match in any letter case.
 bool setAccount(Transaction& transaction, const QString& user, const QString& password);
 

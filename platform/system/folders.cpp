@@ -8,7 +8,8 @@
 
 namespace {
 
-QString ownFolder;
+/// In the environment, so that programs started from here find the same folders.
+const char* const ownFolder = "VEMU_FOLDER";
 
 QString made(const QString& folder) {
     QDir().mkpath(folder);
@@ -16,7 +17,8 @@ QString made(const QString& folder) {
 }
 
 QString place(const char* inOwnFolder, QStandardPaths::StandardLocation location, const char* below) {
-    if (!ownFolder.isEmpty()) return made(ownFolder + u'/' + inOwnFolder);
+    if (const QString own = qEnvironmentVariable(ownFolder); !own.isEmpty())
+        return made(own + u'/' + inOwnFolder);
     return made(QStandardPaths::writableLocation(location) + below);
 }
 
@@ -44,7 +46,7 @@ QString resourceFile(const QString& bareName) {
     return files.value(bareName.toLower());
 }
 
-void useFolder(const QString& folder) { ownFolder = folder; }
+void useFolder(const QString& folder) { qputenv(ownFolder, folder.toUtf8()); }
 
 bool syncToDisk(const QString& fileOrFolder) {
     const int handle = ::open(QFile::encodeName(fileOrFolder), O_RDONLY | O_CLOEXEC);

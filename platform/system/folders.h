@@ -11,7 +11,8 @@ QString exportFolder();    ///< spreadsheets of the population grids
 /// A picture, text or help file of the program by its bare name in any letter case; "" when there is none.
 QString resourceFile(const QString& bareName);
 
-/// Puts data, settings, documents and exports below one folder (tests, other installations).
+/// Puts data, settings, documents and exports below one folder (tests, other installations), as VEMU_FOLDER
+/// in the environment does.
 void useFolder(const QString& folder);
 
 /// Waits until a file, or the names in a folder, would outlive a power cut.

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "exchange/dump.h"
+
+/// What the programs `exp` and `imp` share: the arguments, the login with a password from standard input, the
+/// log, and the exit code: 0 only when all is done.
+struct DumpProgram {
+    QString title; ///< in the log
+    QString usage;
+    QStringList arguments; ///< the names that it knows
+    QString (*work)(Transaction&, const DumpCommand&, QStringList& log);
+};
+int runDumpProgram(int argc, char** argv, const DumpProgram& program);

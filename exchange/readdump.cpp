@@ -1,0 +1,89 @@
+#include "exchange/dump.h"
+#include "exchange/dumplabel.h"
+#include "exchange/tablesof.h"
+#include "schema/f_create_vemu2009.h"
+
+#include <QScopeGuard>
+
+namespace {
+
+bool holds(const QStringList& names, const QString& name) {
+    return names.contains(name, Qt::CaseInsensitive);
+}
+
+/// Whether the database has, or can get, all that the dump will write. Only names that it knows itself come
+/// into a statement.
+QString misfit(Transaction& live, const QStringList& wanted) {
+    const QStringList present = tablesOf(live);
+    for (const QString& name : wanted) {
+        const Table* const known = findTable(name);
+        if (!holds(present, name) && !known)
+            return "The dump holds a table " + name +
+                   " that this program can't make. It can be left out: choose \"Tables\".";
+        QStringList columns = columnNames(live, name);
+        if (columns.isEmpty())
+            for (const TableColumn& column : known->columns) columns << column.name;
+        for (const QString& column : columnNames(live, name, "dump"))
+            if (!holds(columns, column)) return "The database has no column " + column + " in " + name + '.';
+    }
+    return {};
+}
+
+bool copyRows(Transaction& live, const QString& name, bool keepsRows) {
+    const QString table = quotedName(name);
+    QStringList columns;
+    for (const QString& column : columnNames(live, name, "dump")) columns << quotedName(column);
+    const QString names = columns.join(", ");
+    return (keepsRows || live.execute("delete from main." + table)) &&
+           live.execute("insert into main." + table + " (" + names + ") select " + names + " from dump." +
+                        table + " where true" + (keepsRows ? " on conflict do nothing" : ""));
+}
+
+/// Making a table commits, so it can't stand in the unit of work with the rows.
+QString restore(Transaction& live, const DumpCommand& command, const QStringList& wanted, QStringList& log) {
+    const QStringList present = tablesOf(live);
+    QStringList made;
+    auto takingBack = qScopeGuard([&] {
+        for (const QString& name : made) live.execute("drop table " + name);
+    });
+    for (const QString& name : wanted) {
+        if (holds(present, name)) continue;
+        const Table& table = *findTable(name);
+        made << table.name;
+        if (!createTable({.transaction = live}, table)) return live.SQLErrText;
+    }
+
+    UnitOfWork unit(live);
+    for (const QString& name : command.rows ? wanted : QStringList()) {
+        if (!copyRows(live, name, command.keepsRows)) return name + ": " + live.SQLErrText;
+        log << name + ": " + QString::number(live.SQLNRows);
+    }
+    if (!unit.commit()) return live.SQLErrText;
+    takingBack.dismiss();
+    return {};
+}
+
+} // namespace
+
+QString readDump(Transaction& live, const DumpCommand& command, QStringList& log) {
+    const auto label = labelOf(command.file);
+    if (!label) return command.file + " is not a whole dump.";
+    if (!isUnchanged(command.file)) return command.file + " is damaged.";
+
+    if (!live.execute("attach ? as dump", {command.file})) return live.SQLErrText;
+    const auto detaching = qScopeGuard([&] {
+        live.execute("detach dump");
+        live.execute("pragma ignore_check_constraints = off");
+    });
+    if (const QString damage = damageOf(live, "dump"); !damage.isEmpty()) return damage;
+
+    QStringList wanted;
+    for (const QString& table : tablesOf(live, "dump"))
+        if (command.tables.isEmpty() || holds(command.tables, table)) wanted << table;
+    if (wanted.isEmpty()) return "The dump holds none of these tables.";
+    if (const QString fault = misfit(live, wanted); !fault.isEmpty()) return fault;
+
+    DumpCommand possible = command;
+    possible.rows = command.rows && label->hasRows;
+    return restore(live, possible, wanted, log);
+}

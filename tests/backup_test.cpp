@@ -1,0 +1,200 @@
+#include "app/globals.h"
+#include "exchange/dumpcommand.h"
+#include "exchange/programs.h"
+#include "platform/db/database.h"
+#include "platform/system/clock.h"
+#include "platform/system/folders.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/process.h"
+#include "schema/catalogue.h"
+#include "seed/newdatabase.h"
+#include "tests/support/census.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+#include <QDir>
+#include <QFileInfo>
+
+namespace {
+
+QByteArray contentOf(const QString& name) {
+    QFile file(name);
+    return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+}
+
+void write(const QString& name, const QByteArray& content) {
+    QFile file(name);
+    ASSERT_TRUE(file.open(QFile::WriteOnly) && file.write(content) == content.size());
+}
+
+/// All rows of all tables of a database, and its accounts.
+QStringList rowsOf(const QString& database) {
+    Transaction transaction;
+    EXPECT_TRUE(transaction.connectFile(databaseFile(database)));
+    QStringList rows;
+    ResultTable found;
+    for (const Table& table : tables()) {
+        EXPECT_TRUE(
+            transaction.read("select * from " + table.name + " order by " + table.key.join(", "), {}, found));
+        rows << table.name;
+        for (const Value& value : found.values) rows << value.text();
+    }
+    transaction.read("select name from vemu_accounts", {}, found);
+    return rows << found.values.value(0).text();
+}
+
+} // namespace
+
+class BackupTest : public WindowTest {
+protected:
+    BackupTest() {
+        setClock(QDateTime({2009, 3, 5}, {10, 0}));
+        openDistrict();
+        backup_dmp_done = false;
+        dump = documentsFolder() + "/clerk_05Mar2009.Dmp";
+    }
+    ~BackupTest() override {
+        setClock({});
+        tran_orcl.disconnect();
+    }
+
+    /// Presses Ok in the dialog after `change`; returns the box that tells how it ended.
+    static QString backUp(const std::function<void(Window&)>& change = {}) {
+        inNextWindow([=](Window& dialog) {
+            if (change) change(dialog);
+            answer(Answer::Yes);
+            answerOk();
+            click(dialog, "cb_ok");
+            click(dialog, "cb_cancel");
+        });
+        openWindow("w_expinfo", 1);
+        return lastBox();
+    }
+    ProgramResult restore(const QString& file, const QStringList& more = {},
+                          const QString& database = "census") {
+        tran_orcl.disconnect();
+        return runProgram(programFile("Imp.Exe"),
+                          QStringList{"UserId=clerk/" + database, "File=" + file} + more, "secret\n");
+    }
+
+    QString dump;
+};
+
+TEST_F(BackupTest, ADumpMakesAnotherDatabaseTheSame) {
+    run("pragma ignore_check_constraints = on");
+    run("update VEMU2K_MASTER set SCHNAME = ? where SCHCODE = '0100101'", {QString(60, 'x')}); // too long
+    run("pragma ignore_check_constraints = off");
+    tran_orcl.commit();
+    const QString result = backUp([&](Window& dialog) {
+        const QString folder = documentsFolder();
+        EXPECT_EQ(dialog.control<TextBox>("mle_cmdline")->toPlainText(),
+                  "Exp.Exe UserId=clerk/********census File=" + folder +
+                      "/clerk_05Mar2009.Dmp Compress=Y  Grants=Y  Indexes=Y  Rows=Y  Constraints=Y  Log=" +
+                      folder + "/clerk_05Mar2009.Log Owner=clerk");
+        screenshot(dialog, "backup");
+    });
+    EXPECT_EQ(result, "Export database: Database successfully exported.");
+    EXPECT_TRUE(backup_dmp_done);
+    EXPECT_EQ(QFileInfo(dump).permissions() & 0x0fff, QFile::ReadUser | QFile::WriteUser);
+    const QByteArray written = contentOf(dump), log = contentOf(documentsFolder() + "/clerk_05Mar2009.Log");
+    EXPECT_FALSE(written.contains("$argon2"));
+    EXPECT_TRUE(log.contains("VEMU2K_MASTER: 6\n")) << log.toStdString();
+    EXPECT_FALSE(log.contains("secret"));
+    EXPECT_EQ(QDir(documentsFolder()).entryList(QDir::Files | QDir::Hidden).size(), 2);
+
+    ASSERT_EQ(createDatabase("other", "boss", "hidden", fillNewDatabase), "");
+    const ProgramResult imported =
+        runProgram(programFile("Imp.Exe"), {"UserId=boss/other", "File=clerk_05Mar2009.Dmp"}, "hidden\n");
+    EXPECT_EQ(imported.output.trimmed(), dumpComplete);
+    QStringList expected = rowsOf("census");
+    expected.last() = "BOSS";
+    EXPECT_TRUE(rowsOf("other") == expected);
+}
+
+TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
+    const auto typed = [](const char* edit, const QString& text) {
+        return [=](Window& dialog) { fill(dialog, edit, text); };
+    };
+    ASSERT_TRUE(backUp().contains("successfully"));
+    backup_dmp_done = false;
+    const QByteArray former = contentOf(dump);
+    const QString foreign = documentsFolder() + "/letter.txt";
+    write(foreign, "Dear Sir");
+    write(documentsFolder() + "/other.Dmp",
+          QByteArray(former).replace("\ndatabase: census", "\ndatabase: betul1"));
+
+    const struct {
+        const char* why;
+        std::function<void(Window&)> change;
+        QString says;
+    } cases[] = {
+        {"a mistyped program", typed("sle_exe", "Expp.Exe"), "No such file"},
+        {"another program", typed("sle_exe", "/bin/true"), "neither exports nor imports"},
+        {"the program for restoring", typed("sle_exe", "Imp.Exe"), "doesn't know Compress=Y"},
+        {"the live database", typed("sle_out", databaseFile("census")), "another file, not a dump"},
+        {"another database's dump", typed("sle_out", "other.Dmp"), "a dump of another database"},
+        {"no such folder", typed("sle_out", "/nowhere/x.Dmp"), "No file can be written in /nowhere."},
+        {"a log over a letter", typed("sle_log", foreign), "another file, not a log"},
+        {"a log over the dump", typed("sle_log", dump), "own log"},
+    };
+    for (const auto& [why, change, says] : cases) {
+        const QString box = backUp(change);
+        EXPECT_TRUE(box.startsWith("Error in exporting database: ") && box.contains(says))
+            << why << box.toStdString();
+        EXPECT_FALSE(box.contains("secret"));
+        EXPECT_FALSE(backup_dmp_done) << why;
+    }
+    EXPECT_TRUE(contentOf(dump) == former);
+    EXPECT_EQ(contentOf(foreign), "Dear Sir");
+
+    EXPECT_TRUE(backUp([](Window& dialog) { click(dialog, "cbx_rows"); }).contains("successfully"));
+    EXPECT_FALSE(backup_dmp_done) << "a dump without rows is no backup";
+    const QStringList before = rowsOf("census");
+    EXPECT_EQ(restore(dump).exitCode, 0);
+    EXPECT_TRUE(rowsOf("census") == before);
+}
+
+TEST_F(BackupTest, ADamagedDumpChangesNothing) {
+    ASSERT_TRUE(backUp().contains("successfully"));
+    run("update VEMU2K_TEACHER set TCHNAME = 'Typed later'");
+    tran_orcl.commit();
+    const QStringList before = rowsOf("census");
+
+    const QByteArray whole = contentOf(dump);
+    QByteArray changed = whole;
+    changed[whole.indexOf("GHSS Khedi")] = 'X';
+    const std::pair<QByteArray, QString> files[] = {{whole.first(whole.size() / 2), "not a whole dump"},
+                                                    {whole.chopped(1), "not a whole dump"},
+                                                    {changed, "is damaged"},
+                                                    {contentOf(databaseFile("census")), "not a whole dump"}};
+    for (const auto& [content, says] : files) {
+        write(dump, content);
+        const ProgramResult result = restore(dump);
+        EXPECT_EQ(result.exitCode, 1);
+        EXPECT_TRUE(result.output.contains(says)) << result.output.toStdString();
+        EXPECT_TRUE(rowsOf("census") == before);
+    }
+
+    write(dump, whole);
+    Transaction live;
+    ASSERT_TRUE(live.connectFile(databaseFile("census")));
+    ASSERT_TRUE(live.execute("create trigger fails after insert on VEMU2K_TEACHER begin select raise(abort, "
+                             "'half-way'); end"));
+    live.disconnect();
+    EXPECT_TRUE(restore(dump).output.contains("half-way"));
+    EXPECT_TRUE(rowsOf("census") == before);
+}
+
+TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {
+    ASSERT_TRUE(backUp().contains("successfully"));
+    run("update VEMU2K_TEACHER set TCHNAME = 'Typed later' where SCHCODE = '0100101'");
+    run("delete from VEMU2K_TEACHER where SCHCODE = '0200101'");
+    run("delete from VEMU2K_CLUSTER");
+    run("drop table VEMU2K_REPEATERS");
+    tran_orcl.commit();
+    ASSERT_EQ(restore(dump, {"Ignore=Y", "Tables=( VEMU2K_TEACHER, VEMU2K_REPEATERS )"}).output.trimmed(),
+              dumpComplete);
+    EXPECT_EQ(stored("select count(*), sum(TCHNAME = 'Typed later') from VEMU2K_TEACHER"), "6 2");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_CLUSTER"), "0");
+    EXPECT_EQ(stored("select count(*) > 0 from VEMU2K_REPEATERS"), "1");
+}
