@@ -335,6 +335,12 @@ TEST_F(MenuTest, ExitClosesEveryWindowThroughItsQuestionAndStoresEverything) {
     EXPECT_EQ(openWindows().size(), 2);
     EXPECT_TRUE(tran_orcl.isConnected());
 
+    answer(Answer::Yes); // a backup, which needs what is typed there
+    answer(Answer::No);
+    chooseMenu(*frame, "m_exit");
+    EXPECT_EQ(lastBox(), "Unsaved: Close?");
+    EXPECT_EQ(openWindows().size(), 2);
+
     exit(Answer::Yes, Answer::Yes);
     EXPECT_TRUE(openWindows().isEmpty());
     EXPECT_FALSE(tran_orcl.isConnected());
