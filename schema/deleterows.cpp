@@ -1,6 +1,7 @@
 #include "schema/deleterows.h"
 
 #include "app/globals.h"
+#include "schema/existingtables.h"
 
 #include <algorithm>
 
@@ -16,9 +17,9 @@ static bool takeOut(const Table& table, const QString& column, const QString& co
 
 bool deleteSchoolYear(const QString& schcode, const QString& year) {
     UnitOfWork unit(tran_orcl);
-    for (const Table& table : tables())
-        for (const QString& column : table.holding(Holds::School))
-            if (table.column("AC_YEAR") && !takeOut(table, column, schcode, year)) return false;
+    for (const Table* table : existingTables())
+        for (const QString& column : table->holding(Holds::School))
+            if (table->column("AC_YEAR") && !takeOut(*table, column, schcode, year)) return false;
     return unit.keep();
 }
 
@@ -67,10 +68,10 @@ bool deletePlace(Holds kind, const QString& code) {
                                kind == Holds::Habitation;
     UnitOfWork unit(tran_orcl);
     if (!deleteParts(kind, code)) return false;
-    for (const Table& table : tables()) {
-        const QStringList population = hasPopulation ? table.holding(Holds::AnyUnit) : QStringList();
-        for (const QString& column : table.holding(kind) + population)
-            if (!takeOut(table, column, code)) return false;
+    for (const Table* table : existingTables()) {
+        const QStringList population = hasPopulation ? table->holding(Holds::AnyUnit) : QStringList();
+        for (const QString& column : table->holding(kind) + population)
+            if (!takeOut(*table, column, code)) return false;
     }
     return unit.keep();
 }

@@ -122,10 +122,11 @@ TEST_F(DeleteRowsTest, SchoolsAreDetachedFromDeletedUnits) {
 }
 
 TEST_F(DeleteRowsTest, AFailureKeepsEverything) {
-    run("drop table VEMU2K_REPEATERS");
+    run("drop table VEMU2K_LABDETAILS"); // as an office may; that is no failure
+    run("create trigger refuse before delete on VEMU2K_REPEATERS begin select raise(abort, 'Refused.'); end");
     const QStringList before = placesOf("0100101");
     EXPECT_FALSE(deletePlace(Holds::School, "0100101"));
-    EXPECT_EQ(tran_orcl.SQLErrText, "no such table: VEMU2K_REPEATERS");
+    EXPECT_EQ(tran_orcl.SQLErrText, "Refused.");
     EXPECT_FALSE(deleteSchoolYear("0100101", "2009-10"));
     EXPECT_EQ(placesOf("0100101"), before);
 

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "schema/catalogue.h"
+
+/// A place and its code to come, which nobody may have yet. With a village go its schools and habitations;
+/// clusters, panchayats and villages of a block are places of their own.
+struct NewCode {
+    Holds kind;
+    QString from, to;
+};
+
+/// Gives places new codes wherever a table names them, whole or not at all on `tran_orcl`, and doesn't
+/// commit. What repeats a part of a code follows: numbers within a block, the block and village of a school.
+/// With a year only the rows of that year change, and no register. All places at once take hardly longer than
+/// one.
+bool giveNewCodes(const QList<NewCode>& codes, const QString& year = {});
+
+/// The same for banks with their branches. A bank's code here is that of its block and its own: 03100.
+bool giveBanksNewCodes(const QList<std::pair<QString, QString>>& codes);
+
+/// Adds the population figures of a place to those of another, and leaves none under the first code.
+bool addPopulation(const QString& from, const QString& to);
