@@ -1,5 +1,6 @@
 #include "host/createdatabase.h"
 
+#include "exchange/exchangedatabase.h"
 #include "platform/db/database.h"
 #include "platform/system/silentinput.h"
 #include "seed/newdatabase.h"
@@ -29,5 +30,11 @@ int createFromTerminal(const QString& name, const QString& user) {
     const QString fault = createDatabase(name, user, password, fillNewDatabase);
     if (!fault.isEmpty()) return fail(fault);
     printf("Database %s created: %s\n", qPrintable(name), qPrintable(databaseFile(name)));
+    return 0;
+}
+
+int createExchangeFromTerminal() {
+    if (const QString fault = createExchangeDatabase(); !fault.isEmpty()) return fail(fault);
+    printf("Exchange database created: %s\n", qPrintable(exchangeFile()));
     return 0;
 }

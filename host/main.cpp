@@ -20,13 +20,17 @@ int main(int argc, char** argv) {
     const QCommandLineOption create(
         "create-database", "Creates the database NAME; the password comes from standard input.", "NAME");
     const QCommandLineOption user("user", "The new database's first user.", "USER");
-    options.addOptions({create, user});
+    const QCommandLineOption exchange("create-exchange-database",
+                                      "Creates the empty database through which blocks are exchanged.");
+    options.addOptions({create, user, exchange});
 
     // These work on a machine without a screen, too.
     options.parse(QStringList(argv, argv + argc));
-    if (options.isSet(help) || options.isSet(version) || options.isSet(create) || options.isSet(user)) {
+    if (options.isSet(help) || options.isSet(version) || options.isSet(create) || options.isSet(user) ||
+        options.isSet(exchange)) {
         const QCoreApplication application(argc, argv);
         options.process(application);
+        if (options.isSet(exchange)) return createExchangeFromTerminal();
         return createFromTerminal(options.value(create), options.value(user));
     }
 

@@ -12,19 +12,13 @@ namespace {
 const QString ending = ".db";
 
 /// Makes and fills the file under a name that nobody looks for.
-QString fillDatabase(const QString& file, const QString& name, const QString& user, const QString& password,
-                     const std::function<bool(Transaction&)>& fill) {
+QString fillDatabase(const QString& file, const std::function<bool(Transaction&)>& fill) {
     if (const QString fault = makeEmptyDatabase(file); !fault.isEmpty()) return fault;
-
     Transaction transaction;
-    transaction.ServerName = name;
-    transaction.UserID = transaction.LogID = user;
     // Nothing here needs to outlive a crash: the file is thrown away unless it is complete.
     const bool filled = transaction.connectFile(file) && transaction.execute("pragma synchronous = off") &&
-                        transaction.execute("pragma journal_mode = memory") &&
-                        createAccountTables(transaction) && setAccount(transaction, user, password) &&
-                        fill(transaction) && transaction.commit() &&
-                        transaction.execute("pragma journal_mode = wal");
+                        transaction.execute("pragma journal_mode = memory") && fill(transaction) &&
+                        transaction.commit();
     if (!filled) return transaction.SQLErrText.isEmpty() ? "It could not be filled." : transaction.SQLErrText;
     return transaction.disconnect() ? QString() : transaction.SQLErrText;
 }
@@ -63,22 +57,33 @@ QString makeEmptyDatabase(const QString& file) {
     return empty.open(QFile::NewOnly, QFile::ReadOwner | QFile::WriteOwner) ? QString() : empty.errorString();
 }
 
-QString createDatabase(const QString& name, const QString& user, const QString& password,
-                       const std::function<bool(Transaction&)>& fill) {
-    if (const QString fault = databaseNameFault(name); !fault.isEmpty()) return fault;
-    const QString file = databaseFile(name);
-    const QString taken = QString("There is already a database named %1.").arg(name);
-    if (QFile::exists(file)) return taken;
+QString createDatabaseFile(const QString& file, const std::function<bool(Transaction&)>& fill) {
+    const QFileInfo target(file);
+    const QString taken = QString("There is already a file %1.").arg(file);
+    if (target.exists()) return taken;
 
-    const QString unfinished = dataFolder() + "/." + name + ".unfinished";
+    const QString unfinished = target.path() + "/." + target.fileName() + ".unfinished";
     const auto cleaning = qScopeGuard([&] { removeDatabase(unfinished); });
 
-    const QString fault = fillDatabase(unfinished, name, user, password, fill);
+    const QString fault = fillDatabase(unfinished, fill);
     if (!fault.isEmpty()) return fault;
     if (Connection::isOpen(unfinished)) return "The new database is still in use.";
     if (!syncToDisk(unfinished)) return "The new database could not be stored.";
     removeDatabase(file);
     if (!QFile::rename(unfinished, file)) return taken;
-    syncToDisk(dataFolder());
+    syncToDisk(target.path());
     return {};
+}
+
+QString createDatabase(const QString& name, const QString& user, const QString& password,
+                       const std::function<bool(Transaction&)>& fill) {
+    if (const QString fault = databaseNameFault(name); !fault.isEmpty()) return fault;
+    const QString file = databaseFile(name);
+    if (QFile::exists(file)) return QString("There is already a database named %1.").arg(name);
+    return createDatabaseFile(file, [&](Transaction& transaction) {
+        transaction.ServerName = name;
+        transaction.UserID = transaction.LogID = user;
+        return createAccountTables(transaction) && setAccount(transaction, user, password) &&
+               fill(transaction);
+    });
 }

@@ -19,6 +19,9 @@ QStringList existingDatabases();
 QString createDatabase(const QString& name, const QString& user, const QString& password,
                        const std::function<bool(Transaction&)>& fill);
 
+/// The same for a file of another kind: any place, no accounts.
+QString createDatabaseFile(const QString& file, const std::function<bool(Transaction&)>& fill);
+
 /// A database file with what SQLite may have left beside it: a stale log would be applied to a new one.
 void removeDatabase(const QString& file);
 /// In place of what was there an empty file that only its owner can read. Returns what went wrong.

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/db/pipeline.h"
+
+/// Enters pipelines in the catalogue: static const PipelineEntry entry("p_vemu2k_mdm", [] { ... }). The
+/// function runs at each use.
+class PipelineEntry {
+public:
+    PipelineEntry(const QString& name, std::function<Pipeline()> make);
+};
+
+/// Runs pipelines by their names, in any letter case. The dialog of the data exchange, if it is open, shows
+/// the counts.
+class uo_pipe : public PipelineRunner {
+public:
+    uo_pipe();
+
+    QString DataObject; ///< the name of the next one to run
+    /// 1, or a negative code.
+    int Start(Transaction& source, Transaction& destination, const Values& arguments);
+};
+/// What a negative code means: "Table does not exist".
+QString pipelineError(int code);

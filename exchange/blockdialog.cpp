@@ -1,0 +1,49 @@
+#include "exchange/blockdialog.h"
+
+#include "app/globals.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+
+#include <QGridLayout>
+
+BlockDialog::BlockDialog(const QString& heading, const QString& filesTitle, const QString& partsTitle)
+    : ExchangeDialog(heading, filesTitle, partsTitle) {
+    const std::pair<const char*, const char*> places[] = {
+        {"cbx_blk", "Block"},  {"cbx_vill", "Village"},     {"cbx_cls", "Cluster"},
+        {"cbx_sch", "School"}, {"cbx_habit", "Habitation"}, {"cbx_panch", "Panchayat"}};
+    for (const auto& [name, caption] : places) addPart(name, caption)->setEnabled(false);
+    st_mess = add<Label>("st_mess");
+    st_mess->setWordWrap(true);
+    st_mess->setAlignment(Qt::AlignCenter);
+    st_mess->setFixedHeight(2 * fontMetrics().lineSpacing());
+    m_parts->addWidget(st_mess, m_parts->rowCount(), 0, 1, 2);
+}
+
+void BlockDialog::addDatabase(const char* label, const QString& caption, const char* edit,
+                              const QString& name) {
+    addFile(label, caption, edit, name)->setReadOnly(true);
+}
+
+void BlockDialog::addBlockList() {
+    ddlb_blk = add<DropDownList>("ddlb_blk");
+    ddlb_blk->setSorted(true);
+    m_parts->addWidget(add<Label>("st_blk", "&Blocks"), 0, 0, 1, 2);
+    m_parts->addWidget(ddlb_blk, 1, 0, 1, 2);
+    cb_ok->setEnabled(false);
+    on(ddlb_blk, "selectionchanged", [this] { chooseBlock(); });
+}
+
+void BlockDialog::listBlocks(Transaction& transaction) {
+    Cursor blocks(transaction, "select BLKNAME from VEMU2K_BLOCK where INITYEAR <= ?", {gyear});
+    if (!blocks.open()) messageBox("Block selection", transaction.SQLErrText);
+    for (QString name; blocks.fetch(name);) ddlb_blk->addItem(name);
+    ddlb_blk->setFocus();
+}
+
+void BlockDialog::chooseBlock() {
+    const bool found =
+        tran_orcl.selectInto("select BLKCD from VEMU2K_BLOCK where upper(trim(BLKNAME)) = upper(?)",
+                             {trimmed(ddlb_blk->text())}, tblkcd);
+    if (!found) messageBox("Block selection", "Please select a block to export codes.");
+    cb_ok->setEnabled(found);
+}

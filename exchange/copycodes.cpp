@@ -1,0 +1,105 @@
+#include "exchange/copycodes.h"
+
+#include "app/globals.h"
+#include "exchange/exchangedatabase.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/script.h"
+#include "platform/ui/window.h"
+
+namespace {
+
+/// "village" of VEMU2K_VILLAGE.
+QString placeName(const Table& table) { return table.name.section('_', 1).toLower(); }
+
+CheckBox* boxOf(const Window& dialog, const Table& table) {
+    static const QHash<QString, QString> boxes{{"district", "cbx_dst"},   {"block", "cbx_blk"},
+                                               {"village", "cbx_vill"},   {"cluster", "cbx_cls"},
+                                               {"school", "cbx_sch"},     {"habitation", "cbx_habit"},
+                                               {"panchayat", "cbx_panch"}};
+    return dialog.control<CheckBox>(boxes[placeName(table)]);
+}
+
+void tick(const Window& dialog, const QList<Table>& tables, bool done) {
+    for (const Table& table : tables) {
+        CheckBox* const box = boxOf(dialog, table);
+        if (!box) continue;
+        box->setChecked(done);
+        box->setEnabled(done);
+    }
+}
+
+/// What the exchange database gets of a table: the rows whose codes begin with the block's.
+QString readSql(const Table& table) {
+    QStringList values;
+    for (const TableColumn& column : table.columns) {
+        const bool isBlockOfPanchayat = column.name == "BLKCD" && table.key[0] != "BLKCD";
+        values << (column.name == "CHK_BIT" ? "0" : isBlockOfPanchayat ? "?1" : column.name);
+    }
+    return "select " + values.join(", ") + " from " + table.name +
+           (table.key[0] == "DISTCD" ? "" : " where substr(" + table.key[0] + ", 1, 2) = ?1");
+}
+
+/// Returns why it isn't whole.
+QString copyTable(Transaction& exchange, const Table& table, const QString& block) {
+    ResultTable rows;
+    if (!tran_orcl.read(readSql(table), {block}, rows)) return tran_orcl.SQLErrText;
+    const bool isOneRow = table.key[0] == "DISTCD" || table.key[0] == "BLKCD";
+    if (isOneRow && rows.rowCount() != 1)
+        return QString("The database has %1 rows for this %2.").arg(rows.rowCount()).arg(placeName(table));
+
+    const qsizetype width = table.columns.size();
+    const QString insert =
+        "insert or replace into " + table.name + " values (?" + QString(", ?").repeated(width - 1) + ')';
+    QString fault;
+    int refused = 0;
+    for (int row = 0; row < rows.rowCount(); ++row) {
+        if (exchange.execute(insert, rows.values.mid(row * width, width))) continue;
+        if (refused++ == 0) fault = exchange.SQLErrText;
+    }
+    return refused > 1 ? fault + "\rRows refused: " + QString::number(refused) : fault;
+}
+
+bool empty(Transaction& exchange, const QList<Table>& tables) {
+    for (const Table& table : tables)
+        if (!exchange.execute("delete from " + table.name)) return false;
+    return true;
+}
+
+} // namespace
+
+void copyCodes(Window& dialog, const CodesCopy& copy) {
+    const QString title = copy.verb + " codes";
+    auto* st_mess = dialog.control<Label>("st_mess");
+    const QList<Table> tables = exchangedCodes().first(copy.tables);
+    busy();
+    tick(dialog, tables, false);
+
+    st_mess->setText("Connecting to destination database...");
+    Transaction exchange;
+    if (!connectExchange(exchange)) {
+        st_mess->setText("Destination connecting failed");
+        return messageBox(title,
+                          "Unable to connect to Destination database.  Terminating " + title + " process.");
+    }
+    UnitOfWork unit(exchange);
+    bool whole = true;
+    const auto fail = [&](const QString& error, const QString& why) {
+        messageBox(error, why);
+        whole = false;
+    };
+    if (copy.emptiesFirst) {
+        st_mess->setText("Refreshing information from destination tables");
+        if (!empty(exchange, tables)) fail(title, exchange.SQLErrText);
+    }
+    for (const Table& table : tables) {
+        st_mess->setText("Capturing " + placeName(table) + " data");
+        const QString fault = copyTable(exchange, table, copy.block);
+        const QString doing =
+            table.key[0] == "BLKCD" && copy.verb == "Export" ? "exporting" : copy.verb + "ing";
+        if (!fault.isEmpty()) fail("Error in " + doing + ' ' + placeName(table) + " data", fault);
+    }
+    if (whole && !unit.commit()) fail(title, exchange.SQLErrText);
+    tick(dialog, tables, whole);
+    st_mess->setText(copy.verb + "ing of codes over" + (whole ? "." : ", with errors. Nothing was changed."));
+}

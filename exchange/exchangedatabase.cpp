@@ -1,0 +1,45 @@
+#include "exchange/exchangedatabase.h"
+
+#include "platform/db/database.h"
+#include "platform/system/folders.h"
+#include "schema/f_create_vemu2009.h"
+
+QString exchangeFile() { return exportFolder() + "/Vemu2kXp.Db"; }
+
+bool connectExchange(Transaction& transaction) { return transaction.connectFile(exchangeFile()); }
+
+static Table part(const QString& name, const QStringList& columns) {
+    Table table = *findTable(name);
+    QList<TableColumn> chosen;
+    for (const QString& column : columns) chosen << *table.column(column);
+    table.columns = chosen;
+    return table;
+}
+
+const QList<Table>& exchangedCodes() {
+    static const QList<Table> codes{
+        part("VEMU2K_DISTRICT", {"DISTCD", "DISTNAME", "INITYEAR", "PRLIMIT", "STNAME", "UPRLIMIT"}),
+        part("VEMU2K_BLOCK", {"BLKCD", "BLKNAME", "BLK_TRIB", "INITYEAR", "CHK_BIT"}),
+        part("VEMU2K_VILLAGE", {"VILCODE", "VILNAME", "INITYEAR", "CHK_BIT"}),
+        part("VEMU2K_CLUSTER", {"CL_CODE", "CL_NAME", "INITYEAR", "CHK_BIT"}),
+        part("VEMU2K_SCHOOL", {"SCHCODE", "SCHNAME", "INITYEAR", "CHK_BIT", "VILCODE"}),
+        part("VEMU2K_HABITATION", {"HABITCD", "HABITNM", "INITYEAR", "CHK_BIT"}),
+        part("VEMU2K_PANCHAYAT", {"PNCHCD", "PNCHNAME", "INITYEAR", "CHK_BIT", "BLKCD"}),
+    };
+    return codes;
+}
+
+QList<Table> exchangedFigures() {
+    QList<Table> figures;
+    for (const Table& table : tables())
+        if (table.hasSchoolYear() || !table.holding(Holds::AnyUnit).isEmpty()) figures << table;
+    return figures;
+}
+
+QString createExchangeDatabase() {
+    return createDatabaseFile(exchangeFile(), [](Transaction& transaction) {
+        for (const Table& table : exchangedCodes() + exchangedFigures())
+            if (!createTable({.transaction = transaction}, table)) return false;
+        return true;
+    });
+}

@@ -1,0 +1,130 @@
+#include "exchange/w_dem_data.h"
+
+#include "app/exit.h"
+#include "app/f_center_screen.h"
+#include "app/globals.h"
+#include "app/uo_pipe.h"
+#include "exchange/exchangedatabase.h"
+#include "exchange/yearlydata.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/script.h"
+#include "platform/ui/windows.h"
+
+#include <QBoxLayout>
+#include <QElapsedTimer>
+
+static const WindowEntry<w_dem_data> entry("w_dem_data");
+
+w_dem_data::w_dem_data() : BlockDialog("Upload data", "Settings...", "Tables...") {
+    addDatabase("st_src", "&Source Database", "sle_log", exchangeFile());
+    addDatabase("st_dest", "&Destination Database", "sle_out", usr_name + "'s database");
+    addBlockList();
+    addCounter("st_read", "gb_rr", "Read");
+    addCounter("st_written", "gb_rw", "Written");
+    addCounter("st_error", "gb_re", "Errors");
+    addCounter("st_time", "gb_rt", "Time in Secs.");
+    cb_ok->setText("Proceed");
+    setTabs({"ddlb_blk", "cb_ok", "cb_cancel", "sle_log"});
+    on(cb_ok, "clicked", [this] { proceed(); });
+}
+
+void w_dem_data::addCounter(const char* name, const char* box, const QString& title) {
+    auto* frame = add<GroupBox>(box, title);
+    auto* counter = add<Label>(name);
+    counter->setSunken();
+    counter->setAlignment(Qt::AlignCenter);
+    (new QVBoxLayout(frame))->addWidget(counter);
+    m_foot->addWidget(frame);
+}
+
+void w_dem_data::open() {
+    f_center_screen(*this);
+    if (parameter().integer() == 1) {
+        title_text = "Upload data";
+        control<Label>("st_src")->setText("Destination Database");
+        control<Label>("st_dest")->setText("Source Database");
+    } else if (parameter().integer() == 2) {
+        title_text = "Merge data";
+    }
+    setWindowTitle(title_text);
+    st_1a->setText(title_text);
+    post("Ue_PostOpen");
+}
+
+void w_dem_data::ue_postopen() {
+    if (parameter().integer() == 1) return listBlocks(tran_orcl);
+    if (parameter().integer() != 2) return;
+    Transaction exchange;
+    if (connectExchange(exchange)) return listBlocks(exchange);
+    messageBox(title_text, "Unable to connect to source database.  Terminating merge data process.");
+}
+
+void w_dem_data::proceed() {
+    const bool upload = parameter().integer() == 1;
+    const QString question = upload ? "Are You sure to Upload data to intermediate database ?"
+                                    : "Are You sure to merge data from intermediate database ?";
+    if (ask(title_text, question) != Answer::Yes) return;
+    // A form that is still open would write its older figures over the merged ones.
+    if (!upload && !finishOtherWork({this, findWindow("w_main")})) return;
+    for (Button* button : {cb_ok, cb_cancel}) button->setEnabled(false);
+    trigger(upload ? "Ue_Export" : "Ue_Import");
+    for (Button* button : {cb_ok, cb_cancel}) button->setEnabled(true);
+}
+
+void w_dem_data::move(bool upload) {
+    busy();
+    st_mess->setText(upload ? "Connecting to destination database..." : "Connecting to source database...");
+    Transaction exchange;
+    if (!connectExchange(exchange)) {
+        st_mess->setText(upload ? "Destination connecting failed" : "Source connecting failed");
+        return messageBox(title_text, upload
+                                          ? "Unable to connect to Destination database.  Terminating upload "
+                                            "data process."
+                                          : "Unable to connect to source database.  Terminating merge data "
+                                            "process.");
+    }
+    Transaction &source = upload ? tran_orcl : exchange, &destination = upload ? exchange : tran_orcl;
+
+    QElapsedTimer time;
+    time.start();
+    uo_pipe i_pipe;
+    qint64 read = 0, written = 0, errors = 0;
+    bool whole = true;
+    for (const YearlyStep& step : yearlySteps) {
+        st_mess->setText((upload ? "Exporting " : "Merging ") + QString(step.subject) + " data");
+        i_pipe.DataObject = "p_dem_" + QString(step.name) + (upload ? "_data_todb" : "_data_fromdb");
+        UnitOfWork unit(destination);
+        int result = i_pipe.Start(source, destination, {tblkcd, gyear});
+        if (result == 1 && !unit.commit()) {
+            result = PipelineRunner::DestinationFailed;
+            i_pipe.fault = destination.SQLErrText;
+            i_pipe.rowsWritten = 0;
+        }
+        if (result != 1) unit.undo();
+        if (result != 1 || i_pipe.rowsInError > 0) {
+            whole = false;
+            wf_pipe_error(result, i_pipe.DataObject, i_pipe.fault);
+        }
+        read += i_pipe.rowsRead;
+        written += i_pipe.rowsWritten;
+        errors += i_pipe.rowsInError;
+    }
+    const auto show = [this](const char* counter, const QString& text) {
+        control<Label>(counter)->setText(text);
+    };
+    show("st_time", numberText(time.elapsed() / 1000.0, "##0.0"));
+    show("st_read", QString::number(read));
+    show("st_written", QString::number(written));
+    show("st_error", QString::number(errors));
+    messageBox(title_text, (upload ? "Uploading" : "Merging") + QString(" of data for block '") +
+                               ddlb_blk->text() + "' and year '" + gyear + "' " +
+                               (whole ? "completed," : "over. There were errors: not all data has arrived."));
+    st_mess->setText("");
+}
+
+void w_dem_data::wf_pipe_error(int err_val, const QString& err_object, const QString& why) {
+    const QString error = err_val == 1 ? "Some rows were refused" : pipelineError(err_val);
+    messageBox("Error in " + title_text, "Error : " + error + ". Error Object : '" + err_object + "'" +
+                                             (why.isEmpty() ? "" : "\r" + why));
+}

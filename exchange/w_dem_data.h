@@ -1,0 +1,26 @@
+#pragma once
+
+#include "exchange/blockdialog.h"
+
+class uo_pipe;
+
+/// Moves a block's data of the year in use into the exchange database (opened with 1) or back from there (2).
+class w_dem_data : public BlockDialog {
+    Q_OBJECT
+public:
+    w_dem_data();
+
+private slots:
+    void open();
+    void ue_postopen();
+    void ue_export() { move(true); }
+    void ue_import() { move(false); }
+
+private:
+    void addCounter(const char* name, const char* box, const QString& title);
+    void proceed();
+    void move(bool upload);
+    void wf_pipe_error(int err_val, const QString& err_object, const QString& why);
+
+    QString title_text; ///< titles the boxes, too
+};

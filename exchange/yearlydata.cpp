@@ -1,0 +1,56 @@
+#include "exchange/yearlydata.h"
+
+#include "app/uo_pipe.h"
+#include "exchange/exchangedatabase.h"
+
+const YearlyStep yearlySteps[8] = {
+    {"master", "Master", ""},
+    {"teacher", "Teachers", "TEACHER TCHBYSUBJECT TCHCASTEMEDIUM TCHCATMEDIUM"},
+    {"enrcentxam", "Enrolment/Incentives/Exams",
+     "ENRCENTXAM ENROLMENT09 ENRCASTEMEDIUM ENRMEDINSTR ENRBYSUBJECTGRP ENROLMENTBYSTREAM ATTENDANCE09 "
+     "EXAMINATION09 EXAMRESULT_TS EXAMRESULTBYSTREAM PASSEDBYMARKS"},
+    {"enrolage", "Enrolment by Age", "ENROLAGE ENRAGEBYCASTE"},
+    {"enrolage2", "Repeaters", "ENROLAGE2 REPEATERS REPEATERSBYSTREAM"},
+    {"disability", "Disability", "DISABILITY DISABILITY09"},
+    {"incentives", "Incentives", "INCENTIVES INCENTIVES09"},
+    {"population", "Population", "POPULATION DROPOUT NVRENROLLED POPDROPBYAGE"},
+};
+
+/// Every table belongs to one step, also one that the catalogue gets later.
+static const YearlyStep& stepOf(const Table& table) {
+    for (const YearlyStep& step : yearlySteps)
+        if (QString(step.tables).split(' ').contains(table.name.section('_', 1))) return step;
+    return yearlySteps[0];
+}
+
+/// The rows of block ?1 in year ?2. The district's own population has a code that can begin like a block's.
+static QString rowsOfBlock(const Table& table) {
+    const bool isPopulation = !table.hasSchoolYear();
+    return " from " + table.name + " where substr(" + (isPopulation ? "BVHCODE" : "SCHCODE") +
+           ", 1, 2) = ?1 and AC_YEAR = ?2" + (isPopulation ? " and CODEID <> 0" : "");
+}
+
+/// The exchange database gets the block's rows in place of its former ones. On the way back rows are added
+/// and overwritten, but none deleted.
+static Pipeline pipelineOf(const YearlyStep& step, bool toExchange) {
+    Pipeline pipeline;
+    for (const Table& table : exchangedFigures()) {
+        if (&stepOf(table) != &step) continue;
+        QStringList columns;
+        for (const TableColumn& column : table.columns) columns << column.name;
+        pipeline.copies << RowCopy{.query = "select " + columns.join(", ") + rowsOfBlock(table),
+                                   .table = table.name,
+                                   .columns = columns,
+                                   .key = table.key,
+                                   .before = toExchange ? "delete" + rowsOfBlock(table) : ""};
+    }
+    return pipeline;
+}
+
+static const bool entered = [] {
+    for (const YearlyStep& step : yearlySteps)
+        for (const bool toExchange : {true, false})
+            PipelineEntry("p_dem_" + QString(step.name) + "_data_" + (toExchange ? "todb" : "fromdb"),
+                          [=, &step] { return pipelineOf(step, toExchange); });
+    return true;
+}();

@@ -1,0 +1,73 @@
+#include "platform/db/pipeline.h"
+
+using Result = PipelineRunner::Result;
+
+static constexpr int rowsPerReport = 500;
+
+static QString writeSql(const RowCopy& copy) {
+    QStringList updates;
+    for (const QString& column : copy.columns)
+        if (!copy.key.contains(column, Qt::CaseInsensitive)) updates << column + " = excluded." + column;
+    QString sql = "insert into " + copy.table + " (" + copy.columns.join(", ") + ") values (?" +
+                  QString(", ?").repeated(copy.columns.size() - 1) + ')';
+    if (copy.key.isEmpty()) return sql;
+    sql += " on conflict (" + copy.key.join(", ") + ") do ";
+    return sql + (updates.isEmpty() ? "nothing" : "update set " + updates.join(", "));
+}
+
+Result PipelineRunner::fail(const Transaction& at, Result usual) {
+    fault = at.SQLErrText;
+    if (at.error == SqlError::NoSuchObject) return NoTable;
+    return at.error == SqlError::ReadOnly ? ReadOnly : usual;
+}
+
+Result PipelineRunner::run(const Pipeline& pipeline, Transaction& source, Transaction& destination,
+                           const Values& arguments) {
+    rowsRead = rowsWritten = rowsInError = 0;
+    fault.clear();
+    if (progress) progress();
+    if (!source.isConnected() || !destination.isConnected()) return NotConnected;
+
+    UnitOfWork unit(destination);
+    Result result = Done;
+    for (const RowCopy& part : pipeline.copies)
+        if (result == Done) result = copy(part, pipeline.mostErrors, source, destination, arguments);
+    if (result == Done && !unit.keep()) result = fail(destination, DestinationFailed);
+    if (result != Done) rowsWritten = 0;
+    if (progress) progress();
+    return result;
+}
+
+Result PipelineRunner::copy(const RowCopy& copy, int mostErrors, Transaction& source,
+                            Transaction& destination, const Values& arguments) {
+    ResultTable rows;
+    if (!source.read(copy.query, arguments, rows)) return fail(source, SourceFailed);
+    const qsizetype width = copy.columns.size();
+    if (rows.columns.size() != width) return ColumnsDiffer;
+    if (!copy.before.isEmpty() && !destination.execute(copy.before, arguments))
+        return fail(destination, DestinationFailed);
+
+    const QString write = writeSql(copy);
+    for (int i = 0; i < rows.rowCount(); ++i) {
+        const Values row = rows.values.mid(i * width, width);
+        if (++rowsRead % rowsPerReport == 0 && progress) progress();
+        if (destination.execute(write, row))
+            ++rowsWritten;
+        else if (!refuse(copy, row, destination))
+            return fail(destination, DestinationFailed);
+        else if (mostErrors > 0 && rowsInError > mostErrors)
+            return TooManyErrors;
+    }
+    return Done;
+}
+
+/// Whether it was the row's fault: the others may still fit.
+bool PipelineRunner::refuse(const RowCopy& copy, const Values& row, const Transaction& destination) {
+    const bool isOfRow = destination.error == SqlError::RepeatedKey ||
+                         destination.error == SqlError::MissingValue ||
+                         destination.error == SqlError::DoesNotFit;
+    if (!isOfRow) return false;
+    if (rowsInError++ == 0) fault = destination.SQLErrText;
+    if (refused) refused(copy, row, destination.SQLErrText);
+    return true;
+}

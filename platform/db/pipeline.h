@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/db/transaction.h"
+
+/// Copies the rows of a query into a table, in the same database or another. The query's first value goes
+/// into the first column, and so on.
+struct RowCopy {
+    QString query; ///< its arguments are ?1, ?2 ...
+    QString table;
+    QStringList columns;
+    QStringList key = {}; ///< a row with the same key gets the new values; without a key rows are only added
+    QString before = {};  ///< a statement on the destination that comes first, with the same arguments
+};
+
+struct Pipeline {
+    QList<RowCopy> copies;
+    int mostErrors = 100; ///< refused rows that it bears; 0: any number
+};
+
+/// One run after the other, each whole or not at all, apart from rows that the destination refuses because of
+/// what they hold. Nothing is committed.
+class PipelineRunner {
+public:
+    enum Result {
+        Done = 1,
+        NoTable = -4,
+        NotConnected = -5,
+        ColumnsDiffer = -7,
+        SourceFailed = -8,
+        DestinationFailed = -9,
+        TooManyErrors = -10,
+        ReadOnly = -18
+    };
+    qint64 rowsRead = 0, rowsWritten = 0, rowsInError = 0;
+    QString fault; ///< why it failed, or why the first row was refused
+
+    std::function<void()> progress;                                             ///< the counts have changed
+    std::function<void(const RowCopy&, const Values&, const QString&)> refused; ///< a row, and why
+
+    Result run(const Pipeline& pipeline, Transaction& source, Transaction& destination,
+               const Values& arguments);
+
+private:
+    Result copy(const RowCopy& copy, int mostErrors, Transaction& source, Transaction& destination,
+                const Values& arguments);
+    Result fail(const Transaction& at, Result usual);
+    bool refuse(const RowCopy& copy, const Values& row, const Transaction& destination);
+};
