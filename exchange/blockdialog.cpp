@@ -3,8 +3,11 @@
 #include "app/globals.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/script.h"
+#include "seed/defaultschool.h"
 
 #include <QGridLayout>
+#include <QSet>
 
 BlockDialog::BlockDialog(const QString& heading, const QString& filesTitle, const QString& partsTitle)
     : ExchangeDialog(heading, filesTitle, partsTitle) {
@@ -46,4 +49,36 @@ void BlockDialog::chooseBlock() {
                              {trimmed(ddlb_blk->text())}, tblkcd);
     if (!found) messageBox("Block selection", "Please select a block to export codes.");
     cb_ok->setEnabled(found);
+}
+
+int BlockDialog::wf_insert_school() {
+    QString tyear;
+    ResultTable schools;
+    const auto fail = [](const QString& title) {
+        messageBox(title, tran_orcl.SQLErrText);
+        return 0;
+    };
+    if (!tran_orcl.selectInto("select INITYEAR from VEMU2K_DISTRICT", {}, tyear))
+        return fail("Error in Declaring A School Cursor");
+    if (!tran_orcl.read("select SCHCODE, SCHNAME from VEMU2K_SCHOOL", {}, schools))
+        return fail("Error in Opening School Cursor");
+
+    // Nothing is pending while a box stands: the run is undone first, and begins anew after a Yes.
+    for (QSet<int> passed;;) {
+        busy();
+        UnitOfWork unit(tran_orcl);
+        QList<RefusedRow> refused;
+        int row = 0;
+        for (; row < schools.rowCount(); ++row) {
+            refused = insertDefaultSchool(schools.at(row, 0).text(), schools.at(row, 1).text(), tyear);
+            if (!refused.isEmpty() && !passed.contains(row)) break;
+        }
+        if (row == schools.rowCount()) return unit.commit() ? 1 : fail("Error in Inserting School");
+        unit.undo();
+        for (const RefusedRow& one : refused) messageBox(one.title, one.why);
+        if (!agrees("Error in Inserting School: " + quoted(schools.at(row, 1).text()),
+                    refused.last().why + "\rDo you want to continue ?"))
+            return 0;
+        passed << row;
+    }
 }

@@ -8,6 +8,10 @@ class Transaction;
 /// is being done. Most let the user choose a block first.
 class BlockDialog : public ExchangeDialog {
     Q_OBJECT
+public:
+    /// Gives every school of the register its first rows, in the year in which the district began. 1: stored.
+    int wf_insert_school();
+
 protected:
     BlockDialog(const QString& heading, const QString& filesTitle, const QString& partsTitle);
 

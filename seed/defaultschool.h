@@ -1,0 +1,14 @@
+#pragma once
+
+#include <QList>
+#include <QString>
+
+/// A row that the database refused, in the words of a box.
+struct RefusedRow {
+    QString title, why;
+};
+
+/// A school without any answer yet: its record of the year and a row in each of the older wide tables. What
+/// is there already is refused, the other rows still come. On `tran_orcl`, not committed.
+QList<RefusedRow> insertDefaultSchool(const QString& schcode, const QString& schname, const QString& year,
+                                      bool incentivesToo = true);

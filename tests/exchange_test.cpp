@@ -1,0 +1,200 @@
+#include "app/globals.h"
+#include "app/uo_pipe.h"
+#include "exchange/blockdialog.h"
+#include "exchange/exchangedatabase.h"
+#include "platform/ui/controls.h"
+#include "schema/deleterows.h"
+#include "tests/support/census.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+#include <QFile>
+
+/// What the exchange database holds, and the district's own.
+static QString exchanged(const QString& sql, const Values& values = {}) {
+    Transaction exchange;
+    ResultTable rows;
+    if (!connectExchange(exchange) || !exchange.read(sql, values, rows)) return exchange.SQLErrText;
+    QStringList texts;
+    for (const Value& value : rows.values) texts << value.text();
+    return texts.join(' ');
+}
+
+class ExchangeTest : public WindowTest {
+protected:
+    ExchangeTest() {
+        openDistrict();
+        EXPECT_EQ(createExchangeDatabase(), "");
+    }
+    ~ExchangeTest() override { tran_orcl.disconnect(); }
+
+    /// Chooses the block and presses Ok; the questions and boxes to come need their answers before.
+    static void proceed(const QString& dialogClass, const Value& parameter, const QString& block,
+                        const std::function<void(Window&)>& look = {}) {
+        inNextWindow([=](Window& dialog) {
+            if (!block.isEmpty()) choose(dialog, "ddlb_blk", block);
+            click(dialog, "cb_ok");
+            screenshot(dialog, dialogClass);
+            if (look) look(dialog);
+            click(dialog, "cb_cancel");
+        });
+        openWindow(dialogClass, parameter);
+    }
+    static QString text(Window& dialog, const char* label) { return dialog.control<Label>(label)->text(); }
+};
+
+TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
+    // A row in every table with a school and a year, and the population of block, village and district.
+    QStringList filled;
+    for (const Table& table : exchangedFigures()) {
+        QStringList columns, values;
+        for (const TableColumn& column : table.columns) {
+            const bool isKey = table.key.contains(column.name);
+            if (!isKey && !column.required) continue;
+            columns << column.name;
+            values << (column.holds == Holds::School    ? "'0100101'"
+                       : column.holds == Holds::AnyUnit ? "'01001'"
+                       : column.holds == Holds::Year    ? "'2009-10'"
+                       : column.name == "CODEID"        ? "2"
+                                                        : "1");
+        }
+        run("insert into " + table.name + " (" + columns.join(", ") + ") values (" + values.join(", ") +
+            ") on conflict do nothing");
+        filled << table.name;
+    }
+    run("insert into VEMU2K_POPULATION (BVHCODE, AC_YEAR, CODEID) values ('0117', '2009-10', 0)");
+    run("update VEMU2K_ENROLMENT09 set C3_G = 17 where SCHCODE = '0100101' and CASTEID = 2");
+    tran_orcl.commit();
+    const auto rowsOfSchool = [&] {
+        QStringList rows;
+        for (const QString& table : filled)
+            rows << table + ' ' +
+                        found("select * from " + table + " where AC_YEAR = '2009-10' order by 1, 2, 3, 4");
+        return rows;
+    };
+    const QStringList before = rowsOfSchool();
+    answer(Answer::Yes);
+    proceed("w_xport1", 1, "Amla"); // the merge offers the blocks that it finds there
+
+    answer(Answer::Yes);
+    answerOk();
+    QString written;
+    proceed("w_dem_data", 1, "Amla", [&](Window& dialog) {
+        written = text(dialog, "st_written");
+        EXPECT_EQ(text(dialog, "st_read"), written);
+        EXPECT_EQ(text(dialog, "st_error"), "0");
+    });
+    EXPECT_EQ(lastBox(), "Upload data: Uploading of data for block 'Amla' and year '2009-10' completed,");
+    EXPECT_EQ(exchanged("select count(*) from VEMU2K_POPULATION where CODEID = 0"), "0");
+    EXPECT_EQ(exchanged("select count(distinct SCHCODE) from VEMU2K_MASTER"), "2") << "of this block only";
+
+    ASSERT_TRUE(deleteSchoolYear("0100101", "2009-10"));
+    run("update VEMU2K_MASTER set SCHNAME = 'Later' where SCHCODE = '0100102'");
+    run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
+        "values ('0100102', '2009-10', 9, 'Typed later', 2, 1, 1)");
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 2, "Amla", [&](Window& dialog) { EXPECT_EQ(text(dialog, "st_written"), written); });
+    EXPECT_EQ(stored("select TCHNAME from VEMU2K_TEACHER where SLNO = 9"), "Typed later")
+        << "a merge deletes nothing";
+    run("delete from VEMU2K_TEACHER where SLNO = 9");
+    EXPECT_EQ(rowsOfSchool(), before);
+
+    // What is deleted before the next upload doesn't come back with it.
+    ASSERT_TRUE(deleteSchoolYear("0100102", "2009-10"));
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 1, "Amla");
+    EXPECT_EQ(exchanged("select SCHCODE from VEMU2K_MASTER"), "0100101");
+}
+
+TEST_F(ExchangeTest, TheCodesOfABlockReplaceThoseOfAnother) {
+    const char* const codes =
+        "select group_concat(VILCODE) from VEMU2K_VILLAGE union all "
+        "select group_concat(CL_CODE) from VEMU2K_CLUSTER union all "
+        "select group_concat(SCHCODE || VILCODE) from VEMU2K_SCHOOL union all "
+        "select group_concat(PNCHCD || BLKCD) from VEMU2K_PANCHAYAT union all "
+        "select BLKNAME || CHK_BIT from VEMU2K_BLOCK union all select DISTNAME from VEMU2K_DISTRICT";
+    const auto extract = [](const QString& block, bool whole) {
+        proceed("w_xport1", 1, block, [=](Window& dialog) {
+            EXPECT_EQ(dialog.control<CheckBox>("cbx_sch")->isChecked(), whole);
+            EXPECT_EQ(text(dialog, "st_mess"),
+                      whole ? "Extracting of codes over."
+                            : "Extracting of codes over, with errors. Nothing was changed.");
+        });
+    };
+    answer(Answer::Yes);
+    extract("Betul", true);
+    answer(Answer::Yes);
+    extract("Amla", true);
+    const QString amla = "01001 010001 010010101001,010010201001 0100101 Amla0 Rampur";
+    EXPECT_EQ(exchanged(codes), amla);
+
+    Transaction exchange;
+    ASSERT_TRUE(connectExchange(exchange));
+    ASSERT_TRUE(exchange.execute("create trigger full before insert on VEMU2K_PANCHAYAT begin "
+                                 "select raise(abort, 'half-way'); end"));
+    exchange.disconnect();
+    answer(Answer::Yes);
+    answerOk();
+    extract("Betul", false);
+    EXPECT_EQ(lastBox(), "Error in Extracting panchayat data: half-way");
+    EXPECT_EQ(exchanged(codes), amla);
+
+    answer(Answer::Yes);
+    proceed("w_import", "02", {}); // only adds, and no panchayats
+    answer(Answer::Yes);
+    proceed("w_import", "02", {});
+    EXPECT_EQ(exchanged("select group_concat(VILCODE) from VEMU2K_VILLAGE"), "01001,02001");
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_import", "07", {});
+    EXPECT_EQ(lastBox(), "Error in exporting block data: The database has 0 rows for this block.");
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_import", {}, {});
+    EXPECT_EQ(lastBox(), "Export codes: No block was given, so there is nothing to export.");
+}
+
+TEST_F(ExchangeTest, AFailedStepIsUndoneAndTheOthersArrive) {
+    Transaction exchange;
+    ASSERT_TRUE(connectExchange(exchange));
+    ASSERT_TRUE(exchange.execute("drop table VEMU2K_TCHBYSUBJECT"));
+    exchange.disconnect();
+    answer(Answer::Yes);
+    answerOk();
+    answerOk();
+    proceed("w_dem_data", 1, "Amla");
+    EXPECT_EQ(boxes()[boxes().size() - 2],
+              "Error in Upload data: Error : Table does not exist. Error Object : "
+              "'p_dem_teacher_data_todb'\rno such table: VEMU2K_TCHBYSUBJECT");
+    EXPECT_TRUE(lastBox().contains("not all data has arrived")) << lastBox().toStdString();
+    EXPECT_EQ(exchanged("select count(*) from VEMU2K_TEACHER"), "0");
+    EXPECT_EQ(exchanged("select count(*) from VEMU2K_MASTER"), "2");
+}
+
+TEST_F(ExchangeTest, EverySchoolGetsItsFirstRows) {
+    run("update VEMU2K_DISTRICT set INITYEAR = '2005-06'");
+    addSchoolYear("0100102", "There already", "2005-06");
+    tran_orcl.commit();
+    const QString made = "select SCHCODE, SCHNAME, MEDINSTR4, WATER, CLROOMS from VEMU2K_MASTER "
+                         "where AC_YEAR = '2005-06' order by 1";
+    const auto insert = [](Answer goOn) {
+        int result = -1;
+        inNextWindow([&](Window& dialog) {
+            answerOk();
+            answer(goOn);
+            result = dynamic_cast<BlockDialog&>(dialog).wf_insert_school();
+            click(dialog, "cb_cancel");
+        });
+        openWindow("w_dem_data", 0);
+        return result;
+    };
+    EXPECT_EQ(insert(Answer::No), 0);
+    EXPECT_EQ(stored(made), "0100102 There already   0");
+    EXPECT_EQ(insert(Answer::Yes), 1);
+    EXPECT_EQ(stored(made), "0100101 GPS Barsali 99 9 0 0100102 There already   0 0200101 GHSS Khedi 99 9 0");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_INCENTIVES where AC_YEAR = '2005-06' and CHKBIT = 0"), "3");
+}
