@@ -29,17 +29,16 @@ const QList<Table>& exchangedCodes() {
     return codes;
 }
 
-QList<Table> exchangedFigures() {
-    QList<Table> figures;
-    for (const Table& table : tables())
-        if (table.hasSchoolYear() || !table.holding(Holds::AnyUnit).isEmpty()) figures << table;
-    return figures;
+bool isExchanged(const Table& figures) {
+    return figures.hasSchoolYear() || !figures.holding(Holds::AnyUnit).isEmpty();
 }
 
 QString createExchangeDatabase() {
     return createDatabaseFile(exchangeFile(), [](Transaction& transaction) {
-        for (const Table& table : exchangedCodes() + exchangedFigures())
+        for (const Table& table : exchangedCodes())
             if (!createTable({.transaction = transaction}, table)) return false;
+        for (const Table& table : tables())
+            if (isExchanged(table) && !createTable({.transaction = transaction}, table)) return false;
         return true;
     });
 }

@@ -14,5 +14,5 @@ bool connectExchange(Transaction& transaction);
 
 /// What of the location tables is exchanged: the tables of the catalogue with fewer columns.
 const QList<Table>& exchangedCodes();
-/// Tables that hold a block's figures of a year.
-QList<Table> exchangedFigures();
+/// Whole tables that hold a block's figures of a year.
+bool isExchanged(const Table& figures);

@@ -15,6 +15,7 @@ ExchangeDialog::ExchangeDialog(const QString& heading, const QString& filesTitle
     gb_priv = add<GroupBox>("gb_priv", partsTitle);
     m_files = new QGridLayout(gb_ts);
     m_parts = new QGridLayout(gb_priv);
+    for (QLayout* content : {m_files, m_parts}) content->setAlignment(Qt::AlignTop);
     cb_ok = add<Button>("cb_ok", "Ok");
     cb_cancel = add<Button>("cb_cancel", "E&xit");
     setDefaultButton(cb_ok);
@@ -27,6 +28,7 @@ ExchangeDialog::ExchangeDialog(const QString& heading, const QString& filesTitle
     m_foot->setSpacing(12);
     auto* foot = new QHBoxLayout;
     foot->addLayout(m_foot, 1);
+    foot->addStretch();
     auto* buttons = new QVBoxLayout;
     buttons->addWidget(cb_ok);
     buttons->addWidget(cb_cancel);

@@ -2,6 +2,7 @@
 
 #include "app/uo_pipe.h"
 #include "exchange/exchangedatabase.h"
+#include "schema/existingtables.h"
 
 const YearlyStep yearlySteps[8] = {
     {"master", "Master", ""},
@@ -34,8 +35,9 @@ static QString rowsOfBlock(const Table& table) {
 /// and overwritten, but none deleted.
 static Pipeline pipelineOf(const YearlyStep& step, bool toExchange) {
     Pipeline pipeline;
-    for (const Table& table : exchangedFigures()) {
-        if (&stepOf(table) != &step) continue;
+    for (const Table* existing : existingTables()) {
+        const Table& table = *existing;
+        if (!isExchanged(table) || &stepOf(table) != &step) continue;
         QStringList columns;
         for (const TableColumn& column : table.columns) columns << column.name;
         pipeline.copies << RowCopy{.query = "select " + columns.join(", ") + rowsOfBlock(table),

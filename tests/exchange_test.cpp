@@ -5,6 +5,7 @@
 #include "platform/ui/controls.h"
 #include "schema/deleterows.h"
 #include "tests/support/census.h"
+#include "tests/support/everytable.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -44,35 +45,18 @@ protected:
 };
 
 TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
-    // A row in every table with a school and a year, and the population of block, village and district.
-    QStringList filled;
-    for (const Table& table : exchangedFigures()) {
-        QStringList columns, values;
-        for (const TableColumn& column : table.columns) {
-            const bool isKey = table.key.contains(column.name);
-            if (!isKey && !column.required) continue;
-            columns << column.name;
-            values << (column.holds == Holds::School    ? "'0100101'"
-                       : column.holds == Holds::AnyUnit ? "'01001'"
-                       : column.holds == Holds::Year    ? "'2009-10'"
-                       : column.name == "CODEID"        ? "2"
-                                                        : "1");
-        }
-        run("insert into " + table.name + " (" + columns.join(", ") + ") values (" + values.join(", ") +
-            ") on conflict do nothing");
-        filled << table.name;
-    }
+    fillEveryTable({{Holds::School, "0100101"}, {Holds::Village, "01001"}, {Holds::Block, "01"}}, "2009-10");
     run("insert into VEMU2K_POPULATION (BVHCODE, AC_YEAR, CODEID) values ('0117', '2009-10', 0)");
     run("update VEMU2K_ENROLMENT09 set C3_G = 17 where SCHCODE = '0100101' and CASTEID = 2");
     tran_orcl.commit();
-    const auto rowsOfSchool = [&] {
+    const auto rowsOfTables = [&] {
         QStringList rows;
-        for (const QString& table : filled)
-            rows << table + ' ' +
-                        found("select * from " + table + " where AC_YEAR = '2009-10' order by 1, 2, 3, 4");
+        for (const Table& table : tables())
+            if (isExchanged(table))
+                rows << found("select * from " + table.name + " order by " + table.key.join(", "));
         return rows;
     };
-    const QStringList before = rowsOfSchool();
+    const QStringList before = rowsOfTables();
     answer(Answer::Yes);
     proceed("w_xport1", 1, "Amla"); // the merge offers the blocks that it finds there
 
@@ -89,7 +73,7 @@ TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
     EXPECT_EQ(exchanged("select count(distinct SCHCODE) from VEMU2K_MASTER"), "2") << "of this block only";
 
     ASSERT_TRUE(deleteSchoolYear("0100101", "2009-10"));
-    run("update VEMU2K_MASTER set SCHNAME = 'Later' where SCHCODE = '0100102'");
+    run("update VEMU2K_MASTER set SCHNAME = 'Later' where SCHCODE = '0100102' and AC_YEAR = '2009-10'");
     run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
         "values ('0100102', '2009-10', 9, 'Typed later', 2, 1, 1)");
     tran_orcl.commit();
@@ -99,7 +83,9 @@ TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
     EXPECT_EQ(stored("select TCHNAME from VEMU2K_TEACHER where SLNO = 9"), "Typed later")
         << "a merge deletes nothing";
     run("delete from VEMU2K_TEACHER where SLNO = 9");
-    EXPECT_EQ(rowsOfSchool(), before);
+    const QStringList after = rowsOfTables();
+    for (int i = 0; i < before.size(); ++i)
+        EXPECT_TRUE(after[i] == before[i]) << after[i].left(300).toStdString();
 
     // What is deleted before the next upload doesn't come back with it.
     ASSERT_TRUE(deleteSchoolYear("0100102", "2009-10"));
@@ -197,4 +183,34 @@ TEST_F(ExchangeTest, EverySchoolGetsItsFirstRows) {
     EXPECT_EQ(insert(Answer::Yes), 1);
     EXPECT_EQ(stored(made), "0100101 GPS Barsali 99 9 0 0100102 There already   0 0200101 GHSS Khedi 99 9 0");
     EXPECT_EQ(stored("select count(*) from VEMU2K_INCENTIVES where AC_YEAR = '2005-06' and CHKBIT = 0"), "3");
+}
+
+TEST_F(ExchangeTest, ClustersGetTheCodeOfTheirBlockWithTheirSchools) {
+    run("insert into VEMU2K_CLUSTER (CL_CODE, CL_NAME, INITYEAR) values ('0417', 'Old East', '2008-09'), "
+        "('0418', 'Old West', '2008-09'), ('0419', 'Other', '2008-09'), ('030418', 'Taken', '2008-09')");
+    run("update VEMU2K_MASTER set CLCODE = '0417' where SCHCODE = '0100101'");
+    tran_orcl.commit();
+    const QString before = "010001 020001 030418 0417 0418 0419";
+    const auto mapped = [](const QStringList& clusters, const QString& look) {
+        inNextWindow([=](Window& dialog) {
+            choose(dialog, "ddlb_block", "Chicholi");
+            for (const QString& cluster : clusters) doubleClick(dialog, "lb_clus", cluster);
+            answer(Answer::Yes);
+            answerOk();
+            click(dialog, "cb_map");
+            screenshot(dialog, look);
+            click(dialog, "cb_close");
+        });
+        openWindow("w_clmaping");
+        return lastBox();
+    };
+    EXPECT_EQ(mapped({"Old East", "Old West"}, "taken"),
+              "Error in UpdatingOld West: There is already a row with this Cluster code.");
+    tran_orcl.commit();
+    EXPECT_EQ(stored("select CL_CODE from VEMU2K_CLUSTER order by 1"), before);
+
+    EXPECT_EQ(mapped({"Old East", "Other"}, "mapped"), "Cluster mapping: 2 clusters mapped");
+    EXPECT_EQ(stored("select CL_CODE from VEMU2K_CLUSTER order by 1"),
+              "010001 020001 030417 030418 030419 0418");
+    EXPECT_EQ(stored("select distinct CLCODE from VEMU2K_MASTER where SCHCODE = '0100101'"), "030417");
 }
