@@ -3,39 +3,61 @@
 #include "app/globals.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
-#include "schema/deleterows.h"
 
-static bool mayDeleteSchool(const QString& title, const QString& name, int years) {
-    if (years < 2) return agrees(title, "Are you sure to delete " + name + " for academic year " + gyear);
-    return agrees(title, "Data related with school " + quoted(name) + " exist in the data tables for " +
-                             QString::number(years) +
-                             " years. Are you sure to delete the selected school.") &&
+Deletion::Deletion(const LocationKind& kind, const QString& code, const QString& name)
+    : m_kind(kind), m_code(code), m_name(name), m_title(kind.title + " initialization"), m_uses(countUses()),
+      m_dependants(dependantsOf(kind.holds, code)) {}
+
+/// A habitation may go with schools in it: they lose its name.
+int Deletion::countUses() const {
+    return m_kind.holds == Holds::Habitation ? 0 : ::countUses(m_kind.holds, m_code);
+}
+
+bool Deletion::isAgreed() const {
+    if (m_uses < 0) {
+        messageBox(m_title, tran_orcl.SQLErrText);
+        return false;
+    }
+    if (m_kind.holds == Holds::School) return agreesToSchool();
+    if (!m_kind.isInHierarchy()) return agreesToDetach();
+    if (m_uses == 0) return agreesToPlace();
+    messageBox(m_title, m_kind.inUse.arg(QString::number(m_uses), m_kind.dependants) + quoted(m_name) +
+                            ".\r\rPlease delete the existing " + m_kind.dependants + '.');
+    return false;
+}
+
+bool Deletion::agreesToSchool() const {
+    if (m_uses < 2)
+        return agrees(m_title, "Are you sure to delete " + m_name + " for academic year " + gyear);
+    return agrees(m_title, "Data related with school " + quoted(m_name) + " exist in the data tables for " +
+                               QString::number(m_uses) +
+                               " years. Are you sure to delete the selected school.") &&
            agrees(
                "V E M U 2 0 0 1 - Delete school data",
                "This will delete the data of the selected school for all the years. Are you sure to delete.");
 }
 
-static bool mayDetach(const LocationKind& kind, const QString& title, const QString& name, int schools) {
-    if (schools == 0) return agrees(title, "Are you sure to delete " + name);
-    return agrees(title, "Data related with " + kind.title + ' ' + quoted(name) +
-                             " exist in the data tables for " + QString::number(schools) +
-                             " schools.\r\t\tAre you sure to delete the selected " + kind.title + '.') &&
-           agrees("V E M U 2 0 0 1 - Delete " + kind.title,
-                  "This will detach the schools from the selected " + kind.asked + " for year " + gyear +
-                      ". Are you sure to delete?");
+bool Deletion::agreesToDetach() const {
+    if (m_uses == 0) return agrees(m_title, "Are you sure to delete " + m_name);
+    return agrees(m_title, "Data related with " + m_kind.title + ' ' + quoted(m_name) +
+                               " exist in the data tables for " + QString::number(m_uses) +
+                               " schools.\r\t\tAre you sure to delete the selected " + m_kind.title + '.') &&
+           agrees("V E M U 2 0 0 1 - Delete " + m_kind.title,
+                  "This will detach the schools from the selected " + m_kind.asked +
+                      " for all the years. Are you sure to delete?");
 }
 
-bool mayDelete(const LocationKind& kind, const QString& code, const QString& name) {
-    const QString title = kind.title + " initialization";
-    const int uses = kind.holds == Holds::Habitation ? 0 : countUses(kind.holds, code);
-    if (uses < 0) {
-        messageBox(title, tran_orcl.SQLErrText);
-        return false;
-    }
-    if (kind.holds == Holds::School) return mayDeleteSchool(title, name, uses);
-    if (!kind.isInHierarchy()) return mayDetach(kind, title, name, uses);
-    if (uses == 0) return agrees(title, "Are you sure to delete " + kind.asked + ": '" + name + "'?");
-    messageBox(title, kind.inUse.arg(QString::number(uses), kind.dependants) + quoted(name) +
-                          ".\r\rPlease delete the existing " + kind.dependants + '.');
-    return false;
+bool Deletion::agreesToPlace() const {
+    QStringList lost;
+    for (const auto& [what, number] : m_dependants) lost << QString::number(number) + ' ' + what;
+    QString text = "Are you sure to delete " + m_kind.asked + ": '" + m_name + "'?";
+    if (!lost.isEmpty())
+        text += m_kind.holds == Holds::Habitation ? "\r\r" + lost.join(", ") + " will lose it."
+                                                  : "\r\rIt takes along " + lost.join(", ") + '.';
+    return agrees(m_title, text);
+}
+
+bool Deletion::run() const {
+    return isStillTrue(m_uses, countUses()) &&
+           isStillTrue(m_dependants, dependantsOf(m_kind.holds, m_code)) && deletePlace(m_kind.holds, m_code);
 }

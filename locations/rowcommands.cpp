@@ -6,7 +6,6 @@
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/menu.h"
-#include "schema/deleterows.h"
 #include "seed/f_populate_suppvar.h"
 
 // What the commands of w_initial do with the locations that it shows.
@@ -88,8 +87,9 @@ void w_initial::ue_delinit() {
     const int row = dw_initial->currentRow();
     if (m_type->holds == Holds::District || !dw_initial->row(row).isStored()) return;
     const QString code = dw_initial->item(row, 1).text(), name = trimmed(dw_initial->item(row, 2).text());
-    if (!mayDelete(*m_type, code, name)) return;
-    if (!deleteCurrentRow([&] { return deletePlace(m_type->holds, code); }))
+    const Deletion deletion(*m_type, code, name);
+    if (!deletion.isAgreed()) return;
+    if (!deleteCurrentRow([&] { return deletion.run(); }))
         return messageBox(m_type->title + " initialization", tran_orcl.SQLErrText);
     dw_initial->setCurrentRow(dw_initial->rowCount());
     dw_initial->setCurrentColumn(m_type->isInHierarchy() ? 1 : 2);

@@ -4,6 +4,7 @@
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/menu.h"
+#include "schema/deleterows.h"
 
 // What the commands of w_masteritems do with the items that it shows.
 
@@ -84,7 +85,10 @@ void w_masteritems::ue_del() {
 
     const int rows = countRows(uses(), code);
     if (rows < 0 || mayDelete(code.text(), name, rows)) {
-        const auto remove = [&] { return (rows == 0 || detachCode(uses(), code)) && dw_initial->eraseRow(); };
+        const auto remove = [&] {
+            return isStillTrue(rows, countRows(uses(), code)) && (rows == 0 || detachCode(uses(), code)) &&
+                   dw_initial->eraseRow();
+        };
         if (rows < 0 || !deleteCurrentRow(remove)) {
             messageBox("Master Items",
                        "Error in detaching Master Items from the data. : " + tran_orcl.SQLErrText);

@@ -42,6 +42,44 @@ int countUses(Holds kind, const QString& code) {
     return uses;
 }
 
+Dependants dependantsOf(Holds kind, const QString& code) {
+    static const struct {
+        Holds kind;
+        const char *what, *from;
+    } counted[] = {
+        {Holds::Block, "cluster(s)", "VEMU2K_CLUSTER where substr(CL_CODE, 1, 2) = ?"},
+        {Holds::Block, "panchayat(s)", "VEMU2K_PANCHAYAT where substr(PNCHCD, 1, 2) = ?"},
+        {Holds::Block, "bank(s)", "VEMU2K_BANKMASTER where BLKCD = ?"},
+        {Holds::Village, "habitation(s)", "VEMU2K_HABITATION where substr(HABITCD, 1, 5) = ?"},
+        {Holds::Habitation, "school(s)", "(select distinct SCHCODE from VEMU2K_MASTER where HABITCD = ?)"},
+    };
+    Dependants found;
+    for (const auto& each : counted) {
+        int number = 0;
+        if (each.kind == kind &&
+            tran_orcl.selectInto(QString("select count(*) from ") + each.from, {code}, number) && number > 0)
+            found.append({each.what, number});
+    }
+    return found;
+}
+
+bool isStillTrue(int known, int now) {
+    if (now < 0) return false;
+    return now <= known ||
+           tran_orcl.fail(SqlError::Other, "Meanwhile more data has come to it than the question spoke of. "
+                                           "Nothing was deleted: please look again.");
+}
+
+bool isStillTrue(const Dependants& known, const Dependants& now) {
+    for (const auto& [what, number] : now) {
+        int before = 0;
+        for (const auto& each : known)
+            if (each.first == what) before = each.second;
+        if (!isStillTrue(before, number)) return false;
+    }
+    return true;
+}
+
 /// The places of a kind whose codes begin with that of another.
 static bool deletePlacesUnder(const QString& code, Holds kind) {
     const Table& places = registerOf(kind);

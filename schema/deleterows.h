@@ -17,3 +17,12 @@ bool deletePlace(Holds kind, const QString& code);
 /// The villages of a block, the schools of a village, the school-years that name any other place. -1 when
 /// they can't be counted.
 int countUses(Holds kind, const QString& code);
+
+/// What goes with a place, and who loses it: {"habitation(s)", 3}. Only what there is.
+using Dependants = QList<std::pair<QString, int>>;
+Dependants dependantsOf(Holds kind, const QString& code);
+
+/// For the unit of work that deletes, after a question: whether there is no more than the user was told.
+/// False: `tran_orcl` says so.
+bool isStillTrue(int known, int now);
+bool isStillTrue(const Dependants& known, const Dependants& now);

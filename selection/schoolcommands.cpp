@@ -27,9 +27,11 @@ void w_schselection::ue_dataentry() {
     if (findWindow("w_master")) hide(); // until that window closes and shows it again
 }
 
-static bool deleteFromDatabase(const QString& school, bool isLastYear) {
+static bool deleteFromDatabase(const QString& school, int years) {
+    const bool isLastYear = years == 1;
     UnitOfWork unit(tran_orcl);
-    return (isLastYear ? deletePlace(Holds::School, school) : deleteSchoolYear(school, gyear)) &&
+    return unit.hold() && isStillTrue(years, countUses(Holds::School, school)) &&
+           (isLastYear ? deletePlace(Holds::School, school) : deleteSchoolYear(school, gyear)) &&
            unit.commit();
 }
 
@@ -38,9 +40,11 @@ void w_schselection::ue_del_school() {
     const QString school = tschcd, name = tschnm;
     const int years = countUses(Holds::School, school);
     if (years < 0) return messageBox("Delete school : " + school, tran_orcl.SQLErrText);
-    if (!agrees("School Deletion", "Are you sure to delete " + name + " for academic year " + gyear)) return;
+    QString question = "Are you sure to delete " + name + " for academic year " + gyear;
+    if (years == 1) question += "\r\rIt is the school's last year: the school leaves the register, too.";
+    if (!agrees("School Deletion", question)) return;
     if (years == 1) messageBox("School Deletion", "Deleting Initialization");
-    if (!deleteFromDatabase(school, years == 1))
+    if (!deleteFromDatabase(school, years))
         return messageBox("Delete school : " + school, tran_orcl.SQLErrText);
 
     dw_schlst->forgetRow();

@@ -57,6 +57,8 @@ Connection::~Connection() {
     sqlite3_close(m_database);
 }
 
+SqlFault Connection::hold() { return m_work.begin() ? SqlFault() : lastFault(m_database); }
+
 SqlFault Connection::run(const QString& sql, const Values& values, ResultTable* result, int mostRows) {
     SqlFault fault;
     Statement* const statement = m_statements.find(m_database, sql, fault);

@@ -14,6 +14,7 @@ public:
     Connection& operator=(const Connection&) = delete;
 
     /// Runs a statement to its end, or until it has given `mostRows`. When it fails, it alone is undone.
+    SqlFault hold(); ///< keeps other programs from writing until the pending work ends
     SqlFault run(const QString& sql, const Values& values, ResultTable* result = nullptr, int mostRows = -1);
     int writtenRows() const { return m_writtenRows; } ///< by the last statement
     SqlFault commit() { return m_work.commit(); }

@@ -138,6 +138,9 @@ public:
     UnitOfWork(const UnitOfWork&) = delete;
     UnitOfWork& operator=(const UnitOfWork&) = delete;
 
+    /// From now until its end no other program writes: what is read meanwhile stays true. False when another
+    /// one is writing.
+    bool hold();
     bool keep();
     /// Keeps it and stores it for good, with all that was pending before. When that fails it is undone.
     bool commit();

@@ -4,6 +4,8 @@ UnitOfWork::UnitOfWork(Transaction& transaction)
     : m_connection(transaction.m_connection), m_transaction(transaction),
       m_unit(m_connection ? m_connection->work().beginUnit() : 0) {}
 
+bool UnitOfWork::hold() { return m_transaction.setResult(m_connection ? m_connection->hold() : SqlFault()); }
+
 bool UnitOfWork::keep() {
     const auto connection = std::exchange(m_connection, nullptr);
     if (connection && connection->work().keepUnit(m_unit)) return true;
