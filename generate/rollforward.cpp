@@ -9,31 +9,44 @@
 #include "platform/ui/windows.h"
 #include "shell/academicyear.h"
 
+#include <optional>
+#include <QSet>
+
 using AfterError = RollForward::AfterError;
 
 namespace {
 
+/// Whether to go on after an error.
+struct Question {
+    QString title, error;
+};
+
 /// The walk through the schools. The dialog, if it is open, shows it.
 class Walk {
 public:
-    explicit Walk(const RollForward& how) : m_how(how), m_dialog(findWindow("w_message")) {}
+    /// `passed`: titles of the questions to which the clerk has said Yes in earlier walks.
+    Walk(const RollForward& how, const QSet<QString>& passed)
+        : m_how(how), m_passed(passed), m_dialog(findWindow("w_message")) {}
 
     bool findSchools();
     int schoolCount() const { return m_schools.rowCount(); }
     bool carrySchools(); ///< false: it ended before the last one
+    const std::optional<Question>& question() const { return m_question; } ///< with which it ended
     bool hasErrors() const { return m_hasErrors; }
 
 private:
     bool carry(const QString& school);
-    bool goOn(const QString& title, const QString& school, const QString& error) const;
+    bool mayGoOn(const QString& title, const QString& error);
     void showPlace(const QString& name, const QString& place) const;
     void showStatus(const QString& text) const;
     void report(const QString& error) const;
 
     const RollForward& m_how;
+    const QSet<QString>& m_passed;
     Window* const m_dialog;
     const QString m_from = yearsLater(m_how.year, -1);
     ResultTable m_schools;
+    std::optional<Question> m_question;
     bool m_hasErrors = false;
 };
 
@@ -59,22 +72,27 @@ bool Walk::carrySchools() {
 bool Walk::carry(const QString& school) {
     const QStringList& statements = carryStatements(m_how.carried);
     const bool asksPerTable = m_how.afterError == AfterError::AskPerTable;
+    const QString title = "Error in Inserting School: " + quoted(school);
+    const bool isKnown = m_passed.contains(title);
     QString error;
     for (int i = 0; i < statements.size(); ++i) {
         if (tran_orcl.execute(statements[i], {school, m_from, m_how.year})) continue;
         error = tran_orcl.SQLErrText;
-        if (!asksPerTable)
+        if (asksPerTable) {
+            if (!mayGoOn(m_how.tableNames[i] + ' ' + title, error)) return false;
+        } else if (!isKnown) {
             report(m_how.tableNames[i] + " Error : SchoolCode : " + quoted(school) + " : " + error);
-        else if (!goOn(m_how.tableNames[i] + " Error in Inserting School: ", school, error))
-            return false;
+        }
     }
     if (asksPerTable || error.isEmpty()) return true;
     m_hasErrors = true;
-    return m_how.afterError == AfterError::AskPerSchool && goOn("Error in Inserting School: ", school, error);
+    return m_how.afterError == AfterError::AskPerSchool && mayGoOn(title, error);
 }
 
-bool Walk::goOn(const QString& title, const QString& school, const QString& error) const {
-    return agrees(title + quoted(school), error + "\rDo you want to continue ?");
+bool Walk::mayGoOn(const QString& title, const QString& error) {
+    if (m_passed.contains(title)) return true;
+    m_question = {title, error};
+    return false;
 }
 
 void Walk::showPlace(const QString& name, const QString& place) const {
@@ -93,20 +111,16 @@ void Walk::report(const QString& error) const {
         logLine(error);
 }
 
-} // namespace
-
-Generated rollForward(const RollForward& how) {
-    if (ask(how.title, how.question) != Answer::Yes) return Generated::Declined;
-    busy();
-    Walk walk(how);
+/// One walk, stored or undone. `question`: it can go on only after an answer.
+Generated walkOnce(const RollForward& how, const QSet<QString>& passed, std::optional<Question>& question) {
+    Walk walk(how, passed);
     if (!walk.findSchools()) {
         messageBox("Error in Opening School Cursor", tran_orcl.SQLErrText);
         return Generated::Undone;
     }
-
     UnitOfWork unit(tran_orcl);
-    const bool ended = !walk.carrySchools();
-    if (ended && how.afterError != AfterError::Stop) return Generated::Undone; // as the clerk wished
+    walk.carrySchools();
+    if ((question = walk.question())) return Generated::Undone;
     QString text =
         "There are errors in inserting data into data tables. So the data will not be saved in the "
         "tables.";
@@ -118,6 +132,23 @@ Generated rollForward(const RollForward& how) {
     unit.undo();
     messageBox("VEMU2001 - Generate Data", text);
     return Generated::Undone;
+}
+
+} // namespace
+
+Generated rollForward(const RollForward& how) {
+    if (ask(how.title, how.question) != Answer::Yes) return Generated::Declined;
+    // Nobody can save while the walk writes. So none waits for an answer: it is undone first, and begins anew
+    // after a Yes.
+    for (QSet<QString> passed;;) {
+        busy();
+        std::optional<Question> question;
+        const Generated result = walkOnce(how, passed, question);
+        if (!question) return result;
+        if (!agrees(question->title, question->error + "\rDo you want to continue ?"))
+            return Generated::Undone;
+        passed << question->title;
+    }
 }
 
 bool completeStatuses(const QString& year) {
