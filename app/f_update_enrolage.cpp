@@ -39,6 +39,7 @@ void f_update_enrolage(const QString& tschcd) {
                    {gyear, tschcd});
     if (!schools.open()) return messageBox(title, tran_orcl.SQLErrText);
     UnitOfWork unit(tran_orcl);
+    if (!unit.hold()) return messageBox(title, tran_orcl.SQLErrText);
     int updated = 0, refused = 0;
     for (QString school; schools.fetch(school);) {
         if (tran_orcl.execute(update, {school, gyear}))

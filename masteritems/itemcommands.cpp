@@ -32,6 +32,7 @@ void w_masteritems::ue_add() {
 
 bool w_masteritems::write() {
     if (!dw_initial->acceptText()) return false;
+    renumber();
     if (!store()) {
         showRefusal(gmodname);
         return false;
@@ -42,13 +43,28 @@ bool w_masteritems::write() {
     return true;
 }
 
+void w_masteritems::renumber() {
+    if (m_list->end == 0) return;
+    const QString taken = "select count(*) from " + m_list->table + " where " + m_list->code + " = ?1 and " +
+                          ofPlace(*m_list, 2);
+    for (int row = 1; row <= dw_initial->rowCount(); row++) {
+        int others = 0;
+        if (dw_initial->rowState(row) == RowState::NewChanged &&
+            tran_orcl.selectInto(taken, Values{dw_initial->item(row, m_list->code)} + m_place, others) &&
+            others > 0)
+            number(row);
+    }
+}
+
 void w_masteritems::startNewRow() {
     const int row = goToEntryRow();
     if (row < 1) return;
     for (int i = 0; i < m_list->place.size(); i++) dw_initial->setItem(row, m_list->place[i], m_place[i]);
     dw_initial->setCurrentColumn(m_list->end ? m_list->name : m_list->code);
-    if (m_list->end == 0) return;
+    if (m_list->end != 0) number(row);
+}
 
+void w_masteritems::number(int row) {
     const std::optional<int> number = nextNumber(*m_list, uses(), m_place);
     if (!number) return messageBox(gmodname, tran_orcl.SQLErrText);
     Value code = *number;

@@ -37,6 +37,8 @@ private:
 
     bool write();       ///< stores the list as it is; false: the user knows why not
     void startNewRow(); ///< with the next free code
+    void number(int row);
+    void renumber(); ///< new items whose code another copy of the program has given away meanwhile
     const CodeUses& uses() const;
 
     const MasterList* m_list = &findMasterList(0);

@@ -21,6 +21,15 @@ QStringList Table::holding(Holds what) const {
 
 bool Table::hasSchoolYear() const { return key.contains("SCHCODE") && key.contains("AC_YEAR"); }
 
+bool Table::canBeDropped() const {
+    static const QStringList names{
+        "ENROLMENTBYSTREAM", "REPEATERSBYSTREAM", "EXAMRESULTBYSTREAM", "EXAMRESULT_TS",
+        "TCHBYSUBJECT",      "CLSBYCONDITION",    "LABDETAILS",         "PASSEDBYMARKS",
+        "STREAMMASTER",      "SUBJECTMASTER",     "BLDTYPEMASTER",      "ROOMTYPEMASTER",
+        "EQUIPMASTER",       "FACILITYMASTER",    "LABMASTER",          "MARKSMASTER"};
+    return names.contains(name.mid(7));
+}
+
 const QList<Table>& tables() {
     static const QList<Table> all = locationTables() + villageTables() + codeTables() + settingsTables() +
                                     secondaryTables() + schoolYearTables() + populationTables() +

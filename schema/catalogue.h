@@ -60,6 +60,9 @@ struct Table {
     QStringList holding(Holds what) const;
     /// Its rows belong to a school and an academic year.
     bool hasSchoolYear() const;
+    /// The office may drop it when it has no secondary schools: what works on many tables passes it over
+    /// then.
+    bool canBeDropped() const;
 };
 
 const QList<Table>& tables();

@@ -27,6 +27,20 @@ bool addColumns(const DatabaseJob& job, const QString& name, const QStringList& 
     return added;
 }
 
+bool completeTables(const DatabaseJob& job) {
+    ResultTable present;
+    if (!job.transaction.read("select upper(name) from sqlite_schema where type = 'table'", {}, present))
+        return job.failed("Reading the tables");
+    bool complete = true;
+    for (const Table& table : tables()) {
+        if (present.values.contains(table.name))
+            complete &= addColumns(job, table.name);
+        else if (!table.canBeDropped())
+            complete &= createTable(job, table);
+    }
+    return complete;
+}
+
 static bool createAll(const DatabaseJob& job, const QList<Table>& tables) {
     bool made = true;
     for (const Table& table : tables) made &= createTable(job, table);

@@ -93,10 +93,14 @@ const QList<CodeList>& schoolCodes() {
         {.table = "VEMU2K_MEDINSTR",
          .codes =
              {
-                 {4, "04 - Hindi"},
-                 {19, "19 - English"},
-                 {98, "98 - None"},
-                 {99, "99 - No Response"},
+                 {1, "01 - Assamese"}, {2, "02 - Bengali"},   {3, "03 - Gujarati"},     {4, "04 - Hindi"},
+                 {5, "05 - Kannada"},  {6, "06 - Kashmiri"},  {7, "07 - Konkani"},      {8, "08 - Malayalam"},
+                 {9, "09 - Manipuri"}, {10, "10 - Marathi"},  {11, "11 - Nepali"},      {12, "12 - Oriya"},
+                 {13, "13 - Punjabi"}, {14, "14 - Sanskrit"}, {15, "15 - Sindhi"},      {16, "16 - Tamil"},
+                 {17, "17 - Telugu"},  {18, "18 - Urdu"},     {19, "19 - English"},     {20, "20 - Bodo"},
+                 {21, "21 - Mising"},  {22, "22 - Dogri"},    {23, "23 - Khasi"},       {24, "24 - Garo"},
+                 {25, "25 - Mizo"},    {26, "26 - Bhutia"},   {27, "27 - Lepcha"},      {28, "28 - Limboo"},
+                 {29, "29 - French"},  {98, "98 - None"},     {99, "99 - No Response"},
              }},
     };
     return lists;

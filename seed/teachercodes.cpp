@@ -54,9 +54,9 @@ const QList<CodeList>& teacherCodes() {
                  {6, "Secondary Only"},
                  {7, "Mostly Secondary"},
                  {8, "Higher Secondary"},
-                 {9, "No Response"},
                  {99, "Only upto State Level"},
              }},
+        {.table = "VEMU2K_TCHCLSTAUGHT", .restoredUpTo = 9, .codes = {{9, "No Response"}}},
         {.table = "VEMU2K_TCHSUBTAUGHT",
          .restoredUpTo = 9,
          .codes =

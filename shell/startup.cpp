@@ -1,9 +1,11 @@
 #include "app/globals.h"
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
+#include "schema/f_create_vemu2009.h"
 #include "schema/nationallists.h"
 #include "seed/masteritems.h"
 #include "seed/olderdatabase.h"
@@ -29,17 +31,20 @@ void copyRegisterNames(w_main& frame) {
     tran_orcl.commit();
 }
 
-/// What this release needs and an older database lacks; a complete one stays as it is.
-void refreshDatabase() {
-    f_insert_statelist();
-    f_insert_distlist();
-    f_insert_distlist1();
-    wf_alter_enrolage2_screp();
-    wf_alter_enrolage2_obcminrep();
-    wf_alter_masteritems();
-    ue_insert_masteritems();
-    ue_insert_masteritems_tch();
-    wf_create_grouptable();
+/// What this release needs and an older database lacks; a complete one stays as it is. A step that fails is
+/// in the log, and the next start tries again. False: another program has the database locked, and everything
+/// else would wait for it in vain, too.
+bool refreshDatabase() {
+    {
+        UnitOfWork unit(tran_orcl);
+        if (!unit.hold()) return false;
+    }
+    for (const auto step :
+         {completeTables, f_insert_statelist, f_insert_distlist, f_insert_distlist1, wf_alter_enrolage2_screp,
+          wf_alter_enrolage2_obcminrep, wf_alter_masteritems, ue_insert_masteritems,
+          ue_insert_masteritems_tch, wf_create_grouptable, createSummaryViews})
+        if (!step({}) && tran_orcl.error == SqlError::Locked) return false;
+    return true;
 }
 
 QString nameSetting() { return settings().text(settingsGroup, "UpdateSchName"); }
@@ -52,11 +57,14 @@ void w_main::ue_postopen() {
 
     setStatus("Altering database...");
     busy();
-    refreshDatabase();
+    const bool isFree = refreshDatabase();
     setStatus("Ready");
+    if (!isFree)
+        messageBox(gmodname,
+                   "Another program is writing to the database, so it could not be brought up to date. "
+                   "You can work all the same; the next start tries again.");
 
     if (nameSetting().isEmpty()) openWindow("w_settings");
-    if (nameSetting() == "0") copyRegisterNames(*this);
-    createSummaryViews();
+    if (nameSetting() == "0" && isFree) copyRegisterNames(*this);
     setStatus("Ready");
 }

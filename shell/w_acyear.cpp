@@ -137,7 +137,10 @@ void w_acyear::ue_postopen() {
     em_yr->setText(QString::number(proposedFirstYear()));
     lb_year->selectItem(lb_year->totalItems());
     ddlb_rep->selectItem(1);
-    offerListedYear();
+    const bool isFirst = lb_year->totalItems() == 0;
+    cbx_1->setChecked(isFirst);
+    em_yr->setEnabled(isFirst);
+    isFirst ? offerTypedYear() : offerListedYear();
 }
 
 void w_acyear::listYears() {

@@ -112,9 +112,7 @@ TEST_F(AcademicYearTest, OnlyARealYearIsTaken) {
         EXPECT_EQ(gyear, "");
     };
     inNextWindow([&](Window& years) {
-        refuse(years, "");
-        click(years, "cbx_1");
-        EXPECT_EQ(offered(years), "2025-26");
+        EXPECT_EQ(offered(years), "2025-26"); // there is no other yet
         fill(years, "em_yr", "20");
         refuse(years, "20-21");
         answerOk(); // leaving the field warns as well

@@ -6,10 +6,12 @@
 #include "platform/ui/menu.h"
 #include "shell/start.h"
 #include "tests/support/census.h"
+#include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
 #include <QCoreApplication>
 #include <QDirIterator>
+#include <QElapsedTimer>
 #include <QProcess>
 #include <QStatusBar>
 
@@ -33,7 +35,7 @@ protected:
         answer(Answer::Yes);
         inNextWindow([=](Window& years) {
             if (!newYear.isEmpty()) {
-                click(years, "cbx_1");
+                if (!years.control<CheckBox>("cbx_1")->isChecked()) click(years, "cbx_1");
                 fill(years, "em_yr", newYear);
             }
             click(years, "cb_close");
@@ -99,7 +101,7 @@ TEST_F(StartTest, TheFirstStartCreatesADatabaseAndEndsInTheFrame) {
     inNextWindow([](Window& years) {
         EXPECT_FALSE(findWindow("w_show"));
         EXPECT_FALSE(findWindow("w_splash"));
-        click(years, "cbx_1");
+        EXPECT_TRUE(years.control<CheckBox>("cbx_1")->isChecked());
         screenshot(years, "w_acyear");
         click(years, "cb_close");
     });
@@ -147,6 +149,40 @@ TEST_F(StartTest, TheSecondStartRemembersTheLoginAndChangesNothing) {
     for (QDirIterator files(folder(), QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
          files.hasNext();)
         EXPECT_FALSE(contentOf(files.next()).contains("secret")) << files.fileName().toStdString();
+}
+
+TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
+    openCensus();
+    for (const char* change :
+         {"drop view VEMU2K_V_ENROLMENT09_TOTAL", "drop table VEMU2K_SUBGRP", "drop table VEMU2K_LABMASTER",
+          "alter table VEMU2K_MDM drop column MDMVAR5", "delete from VEMU2K_MEDINSTR where MEDINSTR_ID = 16",
+          "update VEMU2K_STATELIST set STATE_NAME = 'X' where STATE_CODE = '33'"})
+        run(change);
+    tran_orcl.disconnect();
+    remember();
+    settings().write(settingsGroup, "UpdateSchName", "1");
+    start("2009");
+    EXPECT_EQ(found("select count(*) from VEMU2K_V_ENROLMENT09_TOTAL"), "0");
+    EXPECT_EQ(found("select count(*) > 5 from VEMU2K_SUBGRP"), "1");
+    EXPECT_EQ(found("select count(MDMVAR5) from VEMU2K_MDM"), "0");
+    EXPECT_EQ(found("select MEDINSTR_DESC from VEMU2K_MEDINSTR where MEDINSTR_ID = 16"), "16 - Tamil");
+    EXPECT_EQ(found("select STATE_NAME from VEMU2K_STATELIST where STATE_CODE = '33'"), "TAMIL NADU");
+    EXPECT_EQ(found("select count(*) from sqlite_schema where name = 'VEMU2K_LABMASTER'"), "0")
+        << "the office has dropped it";
+}
+
+TEST_F(StartTest, ALockedDatabaseDelaysTheStartOnce) {
+    makeCensus();
+    remember();
+    settings().write(settingsGroup, "UpdateSchName", "0");
+    const OtherWriter other;
+    answerOk();
+    QElapsedTimer time;
+    time.start();
+    start("2009");
+    EXPECT_TRUE(lastBox().contains("Another program is writing")) << lastBox().toStdString();
+    EXPECT_LT(time.elapsed(), 20000);
+    EXPECT_TRUE(openedWindow("w_main").isVisible());
 }
 
 TEST_F(StartTest, AnUncheckedBoxForgetsTheLogin) {

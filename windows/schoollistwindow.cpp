@@ -93,15 +93,18 @@ void SchoolListWindow::showVillage() {
 /// Whether any school there is known in the year in use. If not, the list is empty and the user knows why.
 bool SchoolListWindow::hasSchools(const QString& place) {
     int schools = 0;
-    if (tran_orcl.selectInto("select count(*) from VEMU2K_SCHOOL "
-                             "where substr(SCHCODE, 1, length(?1)) = ?1 and INITYEAR <= ?2",
-                             {place, gyear}, schools) &&
-        schools > 0)
-        return true;
+    const bool isRead = tran_orcl.selectInto("select count(*) from VEMU2K_SCHOOL "
+                                             "where substr(SCHCODE, 1, length(?1)) = ?1 and INITYEAR <= ?2",
+                                             {place, gyear}, schools);
+    if (schools > 0) return true;
 
     dw_schlst->setDefinition(QString());
     allowCommands(false);
     leaveForRow(0);
+    if (!isRead) {
+        messageBox("Error in retrieving schools", tran_orcl.SQLErrText);
+        return false;
+    }
     const bool isBlock = place.size() == 2;
     const QString missing = isBlock ? "Villages/Schools" : "Schools";
     messageBox("Error in retrieving schools",

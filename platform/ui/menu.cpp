@@ -56,7 +56,7 @@ MenuItems menuTable(const QString& className) {
 }
 
 MenuAction opens(const char* windowClass, const Value& parameter) {
-    return [name = QString(windowClass), parameter](Window& window) { openWindow(name, parameter, &window); };
+    return [name = QString(windowClass), parameter](Window&) { openWindow(name, parameter); };
 }
 
 MenuAction triggers(const char* event, int number) {

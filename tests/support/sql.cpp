@@ -4,6 +4,7 @@
 #include "platform/db/database.h"
 
 #include <QFile>
+#include <sqlite3.h>
 #include <stdexcept>
 
 void run(const QString& sql, const Values& values) {
@@ -33,3 +34,11 @@ QString found(const QString& sql, const Values& values) {
     for (const Value& value : rows.values) texts << nvl(value, "null").text();
     return texts.join(' ');
 }
+
+OtherWriter::OtherWriter() {
+    sqlite3_open(databaseFile("census").toUtf8(), &m_database);
+    if (sqlite3_exec(m_database, "begin immediate", nullptr, nullptr, nullptr) != SQLITE_OK)
+        throw std::runtime_error(sqlite3_errmsg(m_database));
+}
+
+OtherWriter::~OtherWriter() { sqlite3_close(m_database); }

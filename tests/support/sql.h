@@ -10,3 +10,17 @@ void run(const QString& sql, const Values& values = {}); ///< ends the test when
 QString stored(const QString& sql);
 /// The same through the test's own login, which also sees what is pending. Null is "null".
 QString found(const QString& sql, const Values& values = {});
+
+struct sqlite3;
+
+/// Another program that writes to the test's database, and keeps everybody else from it.
+class OtherWriter {
+public:
+    OtherWriter();
+    ~OtherWriter();
+    OtherWriter(const OtherWriter&) = delete;
+    OtherWriter& operator=(const OtherWriter&) = delete;
+
+private:
+    sqlite3* m_database = nullptr;
+};
