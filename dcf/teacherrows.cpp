@@ -6,7 +6,7 @@
 
 using Answers = QList<std::pair<QString, Value>>;
 
-static Answers blankTeacher(const School& school, int number) {
+Answers blankTeacher(const School& school, int number) {
     Answers answers{{"SCHCODE", school.code},
                     {"AC_YEAR", school.year},
                     {"SLNO", number},

@@ -7,6 +7,9 @@ class w_master;
 
 /// Teachers before anybody has filled them in.
 
+/// What a teacher's columns hold before.
+QList<std::pair<QString, Value>> blankTeacher(const School& school, int number);
+
 /// Blank teachers behind the last one, all or none. Where it fails the user hears of the first that was
 /// refused, counted from `number`.
 bool addTeachers(w_master& form, int count, int number);

@@ -12,7 +12,7 @@ bool mealRows(const School& school) {
            f_insert_mdm(school.code, school.name, school.year);
 }
 
-Questions mealsQuestions() {
+Questions mealsQuestions(bool full) {
     Questions questions{
         {"", "MEALS_SUPPLIER"},
         {"", "SUPPLIER_NAME", "", "", 48},
@@ -32,7 +32,7 @@ Questions mealsQuestions() {
         {"", "BENEFITTED_BOYS"},
         {"", "BENEFITTED_GIRLS"},
     };
-    if (!isAsked("MDMEntry")) return questions;
+    if (!full) return questions;
     return questions + Questions{
                            {"", "KITSCHEME"},
                            {"", "HEALTHPROG"},

@@ -1,4 +1,3 @@
-#include "dcf/formsettings.h"
 #include "forms/questionform.h"
 #include "forms/recordforms.h"
 #include "forms/variables.h"
@@ -40,19 +39,19 @@ Questions particularsQuestions() {
     };
 }
 
-/// Posts sanctioned and in position, of the stages whose data is entered.
-static Questions posts(const char* number, const char* caption, const char* sanctioned,
+/// Posts sanctioned and in position, up to a stage.
+static Questions posts(int last, const char* number, const char* caption, const char* sanctioned,
                        const char* elementary, const char* position) {
     Questions questions{{number, QString(elementary) + ' ' + position, caption}};
     const auto add = [&](const char* stage, const char* caption) {
         questions << Question{"", QString(sanctioned) + stage + ' ' + position + stage, caption};
     };
-    if (lastStage() >= 2) add("_SEC", "    secondary");
-    if (lastStage() >= 3) add("_HSEC", "    higher secondary");
+    if (last >= 2) add("_SEC", "    secondary");
+    if (last >= 3) add("_HSEC", "    higher secondary");
     return questions;
 }
 
-Questions classesQuestions(const School& school) {
+Questions classesQuestions(const School& school, int stage) {
     return Questions{
                {"14", "LOWCLASS", "Lowest class in school"},
                {"15", "HIGHCLASS", "Highest class in school"},
@@ -79,11 +78,11 @@ Questions classesQuestions(const School& school) {
                {"33", "OSRC_R OSRC_E", "f.Funds from other sources"},
                {"34", "", "Staff category|Sanctioned|In position"},
            } +
-           posts("37", "a. Teaching Staff (excluding Para teachers etc.)", "TCHSANCT", "TCHSANCT",
+           posts(stage, "37", "a. Teaching Staff (excluding Para teachers etc.)", "TCHSANCT", "TCHSANCT",
                  "TCHPOSN") +
-           posts("38", "b. Para Teacher /Shiksha karmi / Guruji / Community teacher", "PARASANCT",
+           posts(stage, "38", "b. Para Teacher /Shiksha karmi / Guruji / Community teacher", "PARASANCT",
                  "PARASANCT_ELE", "PARAPOSN") +
-           posts("39", "c. Non-teaching Staff", "NTSANCT", "NTSANCT", "NTPOSN") +
+           posts(stage, "39", "c. Non-teaching Staff", "NTSANCT", "NTSANCT", "NTPOSN") +
            Questions{
                {"40", "", "Medium of Instruction"}, {"", "MEDINSTR1", "", "MEDINSTR"},
                {"", "MEDINSTR2", "", "MEDINSTR"},   {"", "MEDINSTR3", "", "MEDINSTR"},

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dcf/formsettings.h"
 #include "dcf/school.h"
 #include "platform/data/definition.h"
 
@@ -17,11 +18,12 @@ struct Question {
 };
 using Questions = QList<Question>;
 
-Questions particularsQuestions();                  ///< section 1
-Questions classesQuestions(const School& school);  ///< section 2
-Questions buildingQuestions(const School& school); ///< section 3, below the table of rooms
-Questions mealsQuestions();                        ///< section 4
-Questions teacherQuestions(const School& school);  ///< section 5, of each teacher; captions are short
+Questions particularsQuestions(); ///< section 1
+/// Section 2, with the posts up to a stage.
+Questions classesQuestions(const School& school, int stage = lastStage());
+Questions buildingQuestions(const School& school);         ///< section 3, below the table of rooms
+Questions mealsQuestions(bool full = isAsked("MDMEntry")); ///< section 4
+Questions teacherQuestions(const School& school);          ///< section 5, of each teacher; captions are short
 
 /// The question as the status line and an error list name it.
 QString questionText(const Question& question, const QString& table, const QString& column);

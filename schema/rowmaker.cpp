@@ -43,6 +43,54 @@ QString keySets(const QStringList& sets) {
     return queries.join(" union all ");
 }
 
+static const BlankRows* rowsOf(const QList<BlankRows>& tables, const QString& table) {
+    for (const BlankRows& rows : tables)
+        if (rows.table == table) return &rows;
+    return nullptr;
+}
+
+std::optional<Value> RowMaker::valueOf(const QString& table, const QString& column) const {
+    const BlankRows* rows = rowsOf(m_tables, table);
+    if (!rows) return {};
+    for (const auto& [name, value] : rows->contents) {
+        bool isNumber = false;
+        const int number = value.toInt(&isNumber);
+        if (name == column) return isNumber ? std::optional<Value>(number) : std::nullopt;
+    }
+    const TableColumn& known = *findTable(table)->column(column);
+    return known.holds == Holds::Count && known.initial.isNull() ? Value(0) : known.initial;
+}
+
+QString RowMaker::withAllRows(const QString& name) const {
+    const BlankRows& rows = *rowsOf(m_tables, name);
+    const Table& table = *findTable(name);
+    QStringList columns, rest, same;
+    for (const TableColumn& column : table.columns) {
+        QString value = "made." + column.name;
+        const bool isFixed = std::ranges::any_of(
+            rows.contents, [&](const auto& content) { return content.first == column.name; });
+        if (table.key.contains(column.name) && !isFixed) {
+            const Holds holds = column.holds;
+            if (holds == Holds::Other) rest << column.name;
+            value = holds == Holds::School ? ":School" : "wanted." + column.name;
+            same << "made." + column.name + " = " + value;
+        }
+        columns << value + " as " + column.name;
+    }
+    QString keys = rows.keys;
+    keys.replace("?1", ":School").replace("?2", ":Year");
+    QStringList years; // of the form 2009-10
+    for (int earlier = 0; earlier < m_years; earlier++)
+        years << QString(
+                     "(printf('%04d-%02d', substr(:Year, 1, 4) - %1, (substr(:Year, 6) + 100 - %1) % 100))")
+                     .arg(earlier);
+    const QString wanted = rest.isEmpty() ? "wanted(one" : "wanted(" + rest.join(", ");
+    return "with wantedyear(AC_YEAR) as (values " + years.join(", ") + "), " + wanted + ") as (" + keys +
+           "), " + name + " as (select " + columns.join(", ") +
+           " from (select * from wanted, wantedyear) as wanted left join main." + name + " as made on " +
+           same.join(" and ") + ") ";
+}
+
 bool RowMaker::operator()(const QString& code, const QString& name, const QString& year) const {
     if (m_statements.isEmpty())
         for (const BlankRows& rows : m_tables) m_statements << insertSql(rows);

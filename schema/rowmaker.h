@@ -2,6 +2,8 @@
 
 #include "app/globals.h"
 
+#include <optional>
+
 /// The rows of one table with which a school or village begins a year. Counts begin at 0, other columns with
 /// their content here or the table's default.
 struct BlankRows {
@@ -27,6 +29,12 @@ public:
     RowMaker(std::initializer_list<BlankRows> tables, int years = 1) : m_tables(tables), m_years(years) {}
 
     bool operator()(const QString& code, const QString& name, const QString& year = gyear) const;
+
+    /// What a column of a made row holds; nothing where it follows from the place or its record.
+    std::optional<Value> valueOf(const QString& table, const QString& column) const;
+    /// The beginning of a query that finds all rows which a school should have in a table, also those that
+    /// were never made. Its arguments are :School and :Year.
+    QString withAllRows(const QString& table) const;
 
 private:
     QList<BlankRows> m_tables;

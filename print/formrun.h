@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/data/datastore.h"
+#include "print/formpage.h"
+
+/// The chosen pages of the form, made once and read again for every school.
+class FormRun {
+public:
+    FormRun(const QStringList& names, const PageStyle& style);
+
+    /// Makes the rows that the pages need and the school lacks, in the year in use alone. A row that can't be
+    /// made is missing on the page, no more.
+    void makeRows(const QString& school) const;
+
+    struct Page {
+        QString name; ///< of its data window
+        DataStore store;
+    };
+    const std::vector<std::unique_ptr<Page>>& pages() const { return m_pages; }
+    /// Reads a page, or all together, for a school. False: the store's fault says why.
+    bool read(DataStore& pages, const QString& school, const QString& name) const;
+
+    /// All of them as one, for the preview.
+    Definition together() const;
+
+private:
+    const PageStyle m_style;
+    std::vector<std::unique_ptr<Page>> m_pages;
+    QList<int> m_sections;
+};

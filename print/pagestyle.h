@@ -1,0 +1,20 @@
+#pragma once
+
+#include "dcf/school.h"
+
+/// The language of a page and what it needs to set texts in it.
+struct PageStyle {
+    bool hindi = false;
+    int lastClass = 12;      ///< columns of higher classes are left out
+    bool fullMeals = false;  ///< the longer form of mid-day meals
+    bool mediumCodes = true; ///< the legend of the media gives their codes
+    School school = {};      ///< an imaginary one that teaches all classes of the form
+    /// That of the office's own Hindi texts, which no other font shows; empty: it isn't installed.
+    QString regionalFont = {};
+
+    /// A text of ours in the page's language.
+    QString operator()(const QString& english) const;
+};
+
+/// The style of a year's pages on this computer.
+PageStyle pageStyle(const QString& year, bool hindi, int lastClass);

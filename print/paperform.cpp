@@ -1,0 +1,172 @@
+#include "print/paperform.h"
+
+#include "dcf/sectionrows.h"
+#include "platform/data/row.h"
+#include "platform/data/shapes.h"
+#include "print/codetexts.h"
+#include "schema/catalogue.h"
+#include "schema/columnsof.h"
+
+#include <QRegularExpression>
+
+namespace {
+
+QStringList columnsOf(const Question& question) { return question.columns.split(' ', Qt::SkipEmptyParts); }
+
+/// Where the name of a place stands that is answered by its code.
+QString nameQuery(const Question& question, const QString& table) {
+    static const QHash<QString, QStringList> places{
+        {"block", {"BLOCK", "BLKCD", "BLKNAME"}},
+        {"village", {"VILLAGE", "VILCODE", "VILNAME"}},
+        {"panchayat", {"PANCHAYAT", "PNCHCD", "PNCHNAME"}},
+        {"cluster", {"CLUSTER", "CL_CODE", "CL_NAME"}},
+        {"anycluster", {"CLUSTER", "CL_CODE", "CL_NAME"}},
+        {"habitation", {"HABITATION", "HABITCD", "HABITNM"}},
+        {"edublock", {"EDUBLOCK", "BLKCD", "BLKNAME"}},
+        {"constituency", {"CONSTITUENCY", "CONSTCD", "CONSTNAME"}},
+        {"municipality", {"MUNICIPALITY", "MUNCD", "MUNNAME"}},
+        {"city", {"CITY", "CITYCD", "CITYNAME"}},
+    };
+    const QStringList place = places.value(question.answers);
+    if (place.isEmpty()) return {};
+    return QString("(select %3 from VEMU2K_%1 as place where place.%2 = %4.%5)")
+        .arg(place[0], place[1], place[2], table, question.columns);
+}
+
+/// How wide a box has to be to write in.
+int boxOf(const Column& column) {
+    if (column.width > 12) return 24;
+    return column.width > 6 || column.type == Type::Date ? 8 : 5;
+}
+
+class PaperForm {
+public:
+    PaperForm(Definition& definition, const Questions& questions, const PageStyle& style)
+        : d(definition), m_style(style),
+          m_numbers(
+              std::ranges::any_of(questions, [](const Question& q) { return !q.number.isEmpty(); }) ? 2 : 0) {
+    }
+
+    void add(const Question& question) {
+        question.columns.isEmpty() ? addHeading(question) : addQuestion(question);
+    }
+    Block block{.lines = {}, .even = true};
+
+private:
+    void addHeading(const Question& question) {
+        const QStringList texts = question.caption.split('|');
+        const int boxes = 6 * int(texts.size() - 1);
+        Line line = begin(question);
+        line.push_back(
+            {.text = m_style(texts[0]), .span = paperTracks - m_numbers - boxes, .wrap = true, .bold = true});
+        for (int i = 1; i < texts.size(); i++)
+            line.push_back({.text = m_style(texts[i]), .span = 6, .align = Align::Centre, .bold = true});
+        block.lines.push_back(line);
+    }
+
+    void addQuestion(const Question& question) {
+        const QStringList names = columnsOf(question);
+        const int box = names.size() > 1 ? 6 : boxOf(d.columns[d.columnIndex(names[0])]);
+        // The long list of languages stands once.
+        const bool isAgain = question.answers == "MEDINSTR" && question.columns != "MEDINSTR1";
+        const CodeTexts codes = codeTexts(isAgain ? QString() : question.answers, m_style);
+        const int place = d.columnIndex(names[0] + "_NAME"), placeName = place < 0 ? 0 : 16;
+        Line line = begin(question);
+        line.push_back(captionOf(question, codes));
+        line.back().span = paperTracks - m_numbers - box * int(names.size()) - placeName;
+        if (placeName)
+            line.push_back(
+                {.column = d.columns[place].name, .look = Look::Display, .span = placeName, .wrap = true});
+        for (const QString& name : names) line.push_back(boxCell(name, box));
+        block.lines.push_back(line);
+        if (!codes.regional.isEmpty())
+            block.lines.push_back(
+                {{.text = codes.regional, .span = paperTracks, .wrap = true, .font = m_style.regionalFont}});
+    }
+
+    Line begin(const Question& question) const {
+        if (!m_numbers) return {};
+        return {{.text = question.number, .span = m_numbers, .align = Align::Right}};
+    }
+
+    Cell boxCell(const QString& name, int span) const {
+        const bool isText = d.columns[d.columnIndex(name)].width > 12;
+        return {.column = name,
+                .look = Look::Field,
+                .span = span,
+                .wrap = isText,
+                .align = isText ? Align::Left : Align::Centre};
+    }
+
+    Cell captionOf(const Question& question, const CodeTexts& codes) const {
+        static const QRegularExpression repeated(" *[\\[(](Yes|Rural) *=.*[\\])]");
+        Cell cell = captionCell(question, d.table, m_style);
+        if (!codes.plain.isEmpty()) cell.text = cell.text.remove(repeated) + ":   " + codes.plain;
+        if (cell.name.isEmpty()) cell.name = legendName(question.answers);
+        return cell;
+    }
+    static QString legendName(const QString& answers) {
+        return answers == answers.toUpper() && !answers.isEmpty() ? "t_" + answers.toLower() : QString();
+    }
+
+    Definition& d;
+    const PageStyle& m_style;
+    const int m_numbers; ///< tracks of the questions' numbers
+};
+
+} // namespace
+
+std::function<bool(const RowRef&)> holdsOnly(const QList<std::pair<QString, Value>>& values,
+                                             const Definition& d) {
+    std::vector<std::pair<int, Value>> made;
+    for (const auto& [column, value] : values)
+        if (const int place = d.columnIndex(column); place >= 0) made.push_back({place, value});
+    return [made](const RowRef& row) {
+        return std::ranges::all_of(made, [&](const auto& each) { return row[each.first] == each.second; });
+    };
+}
+
+/// One row, also where the school has no record.
+static void selectRecord(Definition& d) {
+    selectFrom(d, "on SCHCODE = :School and AC_YEAR = :Year");
+    d.query.replace(" from " + d.table + " on", " from (select 1) left join " + d.table + " on");
+}
+
+static std::function<bool(const RowRef&)> untouched(const Definition& d) {
+    const RowMaker& maker = d.table == "VEMU2K_MDM" ? f_insert_mdm : f_insert_vemu2001;
+    QList<std::pair<QString, Value>> made;
+    for (const Column& column : d.columns)
+        if (const auto value = maker.valueOf(d.table, column.name)) made.append({column.name, *value});
+    return holdsOnly(made, d);
+}
+
+Definition paperRecord(const QString& table, const QStringList& asked) {
+    Definition d{.arguments = {"School", "Year"}, .table = table};
+    for (const Column& column : columnsOf(table))
+        if (asked.contains(column.name)) d.columns.push_back(column);
+    selectRecord(d);
+    d.blank = untouched(d);
+    return d;
+}
+
+Definition paperForm(const QString& table, const Questions& questions, const PageStyle& style) {
+    QStringList asked;
+    for (const Question& question : questions) asked += columnsOf(question);
+    Definition d = paperRecord(table, asked);
+    d.pagePerRow = true;
+    for (const Question& question : questions)
+        if (const QString name = nameQuery(question, table); !name.isEmpty())
+            d.columns.push_back(
+                {.name = question.columns + "_NAME", .width = 50, .stored = name, .written = false});
+    selectRecord(d);
+
+    PaperForm form(d, questions, style);
+    for (const Question& question : questions) form.add(question);
+    d.detail.push_back(std::move(form.block));
+    return d;
+}
+
+void addPaperTitle(Definition& definition, const QString& text) {
+    definition.header.insert(definition.header.begin(),
+                             Block{.lines = {{{.text = text, .bold = true}}}, .frame = false});
+}

@@ -1,0 +1,3 @@
+#include "print/sectionpapers.h"
+
+Definition paperGrid(Definition form, const PageStyle&) { return form; }

@@ -1,0 +1,79 @@
+#include "app/globals.h"
+#include "dcf/formsettings.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/printrun.h"
+#include "platform/ui/script.h"
+#include "print/formrun.h"
+#include "print/printwindow.h"
+
+// The run of a print window: school by school, all chosen pages of each, in one job.
+
+static const QString title = "Print Data Capture Formats";
+
+PageChoice PrintWindow::pageChoice() const {
+    static const int lastClasses[] = {8, 8, 10, 12};
+    PageChoice choice{.hindi = iilang == 4, .lastClass = lastClasses[itclasses], .older = isOlder()};
+    choice.fullMeals = !choice.older && isAsked("MDMEntry");
+    tran_orcl.selectInto("select nvl(STATECD, '01') from VEMU2K_DISTRICT", {}, choice.state);
+    return choice;
+}
+
+void PrintWindow::printPages(const QList<const PrintedPage*>& pages) {
+    busy();
+    const QString schools = QString::number(lb_schlistready->totalItems());
+    if (ask(title, "Total " + schools + " schools are selected.Are you sure to Print " + schools +
+                       " DCFs?") == Answer::Yes)
+        if (const QString fault = runPages(pages); !fault.isEmpty()) messageBox(title, fault);
+    st_mess->setText("");
+}
+
+/// What ended it early; empty: nothing did, or the user doesn't need to be told.
+QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
+    const PageChoice choice = pageChoice();
+    QStringList names;
+    for (const PrintedPage* page : pages) names << nameOf(*page, choice);
+    if (names.isEmpty()) return "No page is chosen.";
+    PageStyle style = pageStyle(tyear, choice.hindi, choice.lastClass);
+    style.fullMeals = choice.fullMeals;
+    style.mediumCodes = !choice.older;
+    FormRun run(names, style);
+
+    const int schools = lb_schlistready->totalItems();
+    PrintRun job("Data Capture Formats", schools * int(names.size()));
+    const bool prints = cbx_printyn->isChecked();
+    if (prints && !job.start()) return {};
+    QString code, name;
+    for (int number = 1; number <= schools; number++) {
+        const QString school = trimmed(lb_schlistready->text(number));
+        code = school.left(7);
+        name = school.mid(10);
+        run.makeRows(code);
+        for (const auto& page : run.pages()) {
+            if (!prints) break;
+            const QString what = page->name + " for School " + quoted(code);
+            st_mess->setText("Printing DCF " + what);
+            if (!run.read(page->store, code, name))
+                return job.end(),
+                       "Printing ended: " + what + " can't be read.\r\r" + page->store.updateFault().text;
+            if (job.print(page->store)) continue;
+            const QString printed = "\r\r" + QString::number(job.pages()) + " pages are printed.";
+            job.end();
+            return (job.isCancelled() ? "Printing was cancelled at "
+                                      : "Printing ended: the printer refused ") +
+                   what + '.' + printed;
+        }
+    }
+    if (prints && !job.end()) return "This could not be printed.";
+    return cbx_preview->isChecked() ? preview(run, code, name) : QString();
+}
+
+/// The last school's pages; they can be leafed through.
+QString PrintWindow::preview(const FormRun& run, const QString& code, const QString& name) {
+    QStringList names;
+    for (const auto& page : run.pages()) names << page->name;
+    dw_1->setDefinition(run.together());
+    dw_1->setTitle(names.join(", "));
+    if (run.read(*dw_1, code, name)) return {};
+    return "The pages for School " + quoted(code) + " can't be read.\r\r" + dw_1->updateFault().text;
+}

@@ -1,0 +1,56 @@
+#include "print/sectionpapers.h"
+
+#include "dcf/sections.h"
+#include "forms/roomtable.h"
+#include "forms/variables.h"
+#include "print/paperform.h"
+
+namespace {
+
+bool isVariable(const Question& question) { return question.columns.startsWith("GEN"); }
+
+/// The general variables stand with the particulars in Hindi, with the classes in English.
+Questions particulars(const PageStyle& style) {
+    Questions questions = particularsQuestions();
+    if (style.hindi) questions += variableQuestions("GEN", style.school, 41);
+    return questions;
+}
+
+Questions classes(const PageStyle& style) {
+    const int stage = std::min(lastStage(), style.lastClass <= 8 ? 1 : style.lastClass <= 10 ? 2 : 3);
+    Questions questions = classesQuestions(style.school, stage);
+    if (style.hindi) questions.removeIf(isVariable);
+    return questions;
+}
+
+Definition rooms(const PageStyle& style) {
+    QStringList asked, headings;
+    std::vector<CountLine> lines = roomLines();
+    for (CountLine& line : lines) {
+        asked += line.columns;
+        line.label = style(line.label);
+    }
+    for (const QString& heading : roomHeadings()) headings << style(heading);
+    Definition d = paperRecord("VEMU2K_MASTER", asked);
+    addCounts(d, headings, lines, QString());
+    return d;
+}
+
+} // namespace
+
+std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& style) {
+    switch (section) {
+    case 1: return {paperForm("VEMU2K_MASTER", particulars(style), style)};
+    case 2: return {paperForm("VEMU2K_MASTER", classes(style), style)};
+    case 3: return {rooms(style), paperForm("VEMU2K_MASTER", buildingQuestions(style.school), style)};
+    case 4: return {paperForm("VEMU2K_MDM", mealsQuestions(style.fullMeals), style)};
+    case 5: return {teachersPaper(style)};
+    }
+    const Section* known = findSection(section);
+    if (!known || !known->form) return {};
+    Definition grid = paperGrid(known->form(style.school), style);
+    if (grid.arguments.size() > 2)
+        grid.query.replace(':' + grid.arguments.takeLast(), QString::number(caste));
+    addPaperTitle(grid, style(known->title));
+    return {grid};
+}

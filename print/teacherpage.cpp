@@ -1,0 +1,78 @@
+#include "dcf/teacherrows.h"
+#include "platform/data/row.h"
+#include "platform/data/shapes.h"
+#include "print/codetexts.h"
+#include "print/paperform.h"
+#include "print/sectionpapers.h"
+#include "schema/columnsof.h"
+
+namespace {
+
+constexpr int tracks = 12;
+
+} // namespace
+
+/// A teacher takes as many lines as his questions need, in their order.
+Definition teachersPaper(const PageStyle& style) {
+    const Questions questions = teacherQuestions(style.school);
+    Definition d{.arguments = {"School", "Year"}, .table = "VEMU2K_TEACHER", .fills = true};
+    for (const Column& column : columnsOf(d.table))
+        if (column.name == "SLNO" || std::ranges::any_of(questions, [&](const Question& question) {
+                return question.columns == column.name;
+            }))
+            d.columns.push_back(column);
+    selectFrom(d, "where SCHCODE = :School and AC_YEAR = :Year order by SLNO");
+    QList<std::pair<QString, Value>> made = blankTeacher({}, 0); // for a post that nobody has filled in
+    made.removeIf([](const auto& each) { return each.first == "SLNO"; });
+    d.blank = holdsOnly(made, d);
+
+    Block heads{.lines = {{{.text = style("No."), .look = Look::Head}}}, .even = true},
+        fields{.lines = {{{.column = "SLNO", .look = Look::Display, .align = Align::Centre, .bold = true}}},
+               .even = true};
+    int used = 1;
+    for (const Question& question : questions) {
+        const Column& column = d.columns[d.columnIndex(question.columns)];
+        const int span = column.width > 30 ? 3 : column.width > 12 ? 2 : 1;
+        if (used + span > tracks) {
+            heads.lines.back().back().span += tracks - used;
+            fields.lines.back().back().span += tracks - used;
+            heads.lines.emplace_back();
+            fields.lines.emplace_back();
+            used = 0;
+        }
+        Cell heading = captionCell({.columns = question.columns, .label = question.label}, d.table, style);
+        heading.look = Look::Head;
+        heading.span = span;
+        heads.lines.back().push_back(heading);
+        fields.lines.back().push_back({.column = column.name,
+                                       .look = Look::Field,
+                                       .span = span,
+                                       .wrap = column.width > 12,
+                                       .align = column.width > 12 ? Align::Left : Align::Centre});
+        used += span;
+    }
+    if (used < tracks) {
+        heads.lines.back().push_back({.look = Look::Head, .span = tracks - used});
+        fields.lines.back().push_back({.span = tracks - used});
+    }
+    d.header = {std::move(heads)};
+    d.detail = {std::move(fields)};
+    return d;
+}
+
+/// The codes of all questions, for the foot of every sheet.
+Band teacherCodes(const PageStyle& style) {
+    QStringList plain;
+    QString regional;
+    for (const Question& question : teacherQuestions(style.school)) {
+        const CodeTexts codes = codeTexts(question.answers, style);
+        const QString caption = style(questionText({}, "VEMU2K_TEACHER", question.columns));
+        if (question.columns == "MAINTAUGHT1") continue; // as the first subject
+        if (!codes.plain.isEmpty()) plain << caption + ": " + codes.plain;
+        if (!codes.regional.isEmpty()) regional += codes.regional + "  ";
+    }
+    Block block{.lines = {{{.text = plain.join(".   "), .wrap = true}}}, .frame = false};
+    if (!regional.isEmpty())
+        block.lines.push_back({{.text = regional, .wrap = true, .font = style.regionalFont}});
+    return {block};
+}

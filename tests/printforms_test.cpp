@@ -1,0 +1,253 @@
+#include "app/globals.h"
+#include "dcf/sections.h"
+#include "platform/data/printjob.h"
+#include "platform/system/settings.h"
+#include "platform/ui/controls.h"
+#include "print/formrun.h"
+#include "schema/catalogue.h"
+#include "tests/support/cells.h"
+#include "tests/support/census.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+#include <QApplication>
+#include <QDialog>
+#include <QProcess>
+#include <QRegularExpression>
+#include <QSet>
+#include <QTimer>
+
+/// The pages of the form on paper, and the windows that print them.
+class PrintForms : public WindowTest {
+protected:
+    PrintForms() { openDistrict(); }
+
+    /// What can be read on each sheet of a PDF file.
+    static QStringList sheets(const QString& file) {
+        QProcess reader;
+        reader.start("pdftotext", {"-layout", file, "-"});
+        reader.waitForFinished();
+        QStringList sheets = QString::fromUtf8(reader.readAllStandardOutput()).split('\f');
+        sheets.removeLast();
+        return sheets;
+    }
+    /// One page of a school as a PDF file.
+    QStringList printed(const QString& page, const char* school = "0200101",
+                        const PageStyle& style = english()) {
+        FormRun run({page}, style);
+        run.makeRows(school);
+        DataStore& store = run.pages().front()->store;
+        EXPECT_TRUE(run.read(store, school, "Chosen name")) << store.updateFault().text.toStdString();
+        const QString file =
+            qEnvironmentVariable("VEMU_PAPER", folder()) + '/' + page + (style.hindi ? "_hnd" : "") + ".pdf";
+        EXPECT_TRUE(savePdf(store, file));
+        return sheets(file);
+    }
+    static PageStyle english() { return pageStyle(gyear, false, 12); }
+
+    /// Opens the print window with both schools chosen, and only these pages ticked.
+    void inPrintWindow(const QList<int>& pages, const std::function<void(Window&)>& script) {
+        inNextWindow([=](Window& window) {
+            run("update VEMU2K_PRINTDCF set PRINT_YN = 2");
+            for (const int page : pages)
+                run("update VEMU2K_PRINTDCF set PRINT_YN = 1 where ITEMID = ?", {page});
+            tran_orcl.commit();
+            window.control<DataView>("dw_printdcf")->retrieve();
+            choose(window, "ddlb_lang", "19 - English");
+            click(window, "cbx_preview");
+            click(window, "cbx_printyn");
+            for (const char* block : {"01 - Amla", "02 - Betul"}) {
+                choose(window, "ddlb_blk", block);
+                click(window, "cb_moveall");
+            }
+            script(window);
+            click(window, "cb_close");
+        });
+        openWindow("w_printall_report_new", "P");
+    }
+    /// Rows of all tables in which schools have their years.
+    static QString schoolRows() {
+        QStringList counts;
+        for (const Table& table : tables())
+            if (table.hasSchoolYear()) counts << "(select count(*) from " + table.name + ')';
+        return stored("select " + counts.join(" || ' ' || "));
+    }
+};
+
+TEST_F(PrintForms, EveryNameLeadsToItsPage) {
+    QSet<QString> ofPages, ofCovers, together;
+    for (const PrintedPage& page : printedPages())
+        for (const bool hindi : {false, true})
+            for (const int lastClass : {8, 10, 12})
+                for (const bool fullMeals : {false, true})
+                    for (int state = 1; state <= 35; state++) {
+                        const QString code = QString("%1").arg(state, 2, 10, QChar('0'));
+                        const QString name = nameOf(page, {hindi, lastClass, fullMeals, code});
+                        EXPECT_EQ(findPage(name), &page) << name.toStdString();
+                        EXPECT_EQ(findPage(name.toLower()), &page);
+                        (page.item == 1 ? ofCovers : page.item ? ofPages : together) << name;
+                    }
+    EXPECT_EQ(ofPages.size(), 101);
+    EXPECT_EQ(ofCovers.size(), 3);
+    EXPECT_EQ(together.size(), 6);
+    EXPECT_EQ(findPage("Dw_Master_X_Print"), nullptr);
+
+    const auto name = [](int item, const PageChoice& choice) { return nameOf(*findPage(item), choice); };
+    EXPECT_EQ(name(9, {true, 12, false, "20"}), "Dw_Master_GH_Print_hnd_JHAR_1_12");
+    EXPECT_EQ(name(9, {false, 10, false, "20"}), "Dw_Master_GH_Print");
+    EXPECT_EQ(name(5, {true, 8, true, "09"}), "Dw_Master_B1_Print_hnd_UP_1_12");
+    EXPECT_EQ(name(12, {true, 12, false, "01"}), "dw_master_supvar09_print_JK");
+    EXPECT_EQ(name(6, {false, 12, false, "21", true}), "Dw_Master_C_Print"); // the older window
+}
+
+TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
+    testAnswers().printTo = folder() + "/run.pdf";
+    inPrintWindow({2, 6}, [](Window& window) {
+        EXPECT_EQ(window.control<Label>("st_totsch")->text(), "2");
+        answer(Answer::Yes);
+        click(window, "cb_printtch");
+        EXPECT_EQ(lastBox(),
+                  "Print Data Capture Formats: Total 2 schools are selected.Are you sure to Print 2 DCFs?");
+    });
+    QStringList pages;
+    for (const QString& sheet : sheets(testAnswers().printTo))
+        pages << sheet.section('.', 0, 0).trimmed() + (sheet.contains("0100101") ? " of 01" : " of 02");
+    EXPECT_EQ(pages, QStringList({"A of 01", "C of 01", "A of 02", "C of 02"}));
+}
+
+TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
+    run("insert into VEMU2K_SCHMGT (SCHMGT_ID, SCHMGT_DESC, SCHMGT_PARENT, PREDEFINED) values (12, 'X', 6, "
+        "1), (13, ' ', 6, 1)");
+    run("update VEMU2K_SETTINGS set SETSUBID = 4 where SETID = 2");
+    for (int variable = 1; variable <= 5; variable++)
+        run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) values ('EQP' || "
+            "?1, '2009-10', 1, 30, 'Own ' || ?1)",
+            {variable});
+    const QString particulars = printed("Dw_Master_A_Print").join('\n').simplified();
+    EXPECT_FALSE(particulars.contains("(13)")); // it has no text
+    EXPECT_TRUE(particulars.contains(QRegularExpression("9 No Response /.* X \\(12\\) ")))
+        << particulars.toStdString();
+    const QString building = printed("Dw_Master_B_Print").join('\n');
+    EXPECT_TRUE(building.contains("Own 4"));
+    EXPECT_FALSE(building.contains("Own 5"));
+}
+
+TEST_F(PrintForms, SchoolsWithoutTheYearGetBlankFormsAndNoRows) {
+    run("delete from VEMU2K_MASTER where AC_YEAR = '2009-10' and SCHCODE like '01%'");
+    tran_orcl.commit();
+    const QString before = schoolRows();
+    testAnswers().printTo = folder() + "/run.pdf";
+    inNextWindow([](Window& window) {
+        choose(window, "ddlb_lang", "19 - English");
+        choose(window, "ddlb_year", "2008-09");
+        choose(window, "ddlb_blk", "01 - Amla");
+        click(window, "cb_moveall");
+        choose(window, "ddlb_year", "2009-10");
+        click(window, "cbx_printyn");
+        answer(Answer::Yes);
+        click(window, "cb_printtch");
+        click(window, "cb_close");
+    });
+    openWindow("w_printall_report_new", "P");
+    const QStringList forms = sheets(testAnswers().printTo);
+    EXPECT_GE(forms.size(), 6);
+    for (const QString& sheet : forms)
+        EXPECT_TRUE(sheet.contains("0100101") && sheet.contains("GPS Barsali") && sheet.contains("2009-10"));
+    EXPECT_EQ(schoolRows(), before);
+}
+
+TEST_F(PrintForms, APageThatCantBeReadEndsTheRun) {
+    testAnswers().printTo = folder() + "/run.pdf";
+    inPrintWindow({2, 5, 6}, [](Window& window) {
+        run("drop table VEMU2K_MDM");
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_printtch");
+        EXPECT_TRUE(lastBox().contains("Dw_Master_B1_Print") && lastBox().contains("VEMU2K_MDM"))
+            << lastBox().toStdString();
+    });
+    EXPECT_EQ(sheets(testAnswers().printTo).size(), 1);
+}
+
+/// The boxes of a run stay open until the dialog that shows its progress has come.
+TEST_F(PrintForms, CancelEndsTheRun) {
+    testAnswers().printTo = folder() + "/run.pdf";
+    inPrintWindow({1, 2, 3, 4, 5, 6}, [](Window& window) {
+        for (int copy = 1; copy <= 200; copy++)
+            window.control<ListBox>("lb_schlistready")
+                ->addItem(QString("01%1 - School").arg(copy, 5, 10, QChar('0')));
+        QTimer user;
+        QObject::connect(&user, &QTimer::timeout, [] {
+            if (auto* dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget()))
+                dialog->findChild<QPushButton*>()->click();
+        });
+        user.start(0);
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_printtch");
+        EXPECT_TRUE(lastBox().contains("cancelled")) << lastBox().toStdString();
+    });
+    EXPECT_LT(sheets(testAnswers().printTo).size(), 1000);
+}
+
+/// Types something of its own into every field of the entry form, and finds it on the section's page.
+TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
+    settings().write(settingsGroup,
+                     {{"EntryUpto", "3"}, {"MDMEntry", "0"}, {"TARVOEntry", "0"}, {"ClsByCond912", "0"}});
+    run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID in (1, 2, 3)");
+    School school{.code = "0200101", .name = "GHSS Khedi", .year = gyear};
+    ASSERT_TRUE(readSchool(school));
+    int last = 0;
+    for (const PrintedPage& page : printedPages()) {
+        if (page.caste) continue;
+        QHash<QString, int> typed;
+        for (const int number : page.sections) {
+            const Section& section = *findSection(number);
+            if (!section.form) continue;
+            ASSERT_TRUE(!section.rows || section.rows(school));
+            DataStore form;
+            form.setTransaction(tran_orcl);
+            form.setDefinition(section.form(school));
+            ASSERT_GT(form.retrieve({school.code, school.year, 0}), 0) << section.title;
+            QSet<QString> fields;
+            for (const Block& block : form.definition().detail)
+                for (const Line& line : block.lines)
+                    for (const Cell& cell : line)
+                        if (cell.look == Look::Field) fields << cell.column;
+            for (int row = 1; row <= form.rowCount(); row++)
+                for (const QString& field : fields) {
+                    const Column& column = form.definition().columns[form.definition().columnIndex(field)];
+                    last++;
+                    QString text = QString::number(last % int(std::pow(10, std::min(column.width, 4))));
+                    if (column.type == Type::Text && column.width > 6) text.prepend('t');
+                    Value value = column.type == Type::Text ? Value(text) : Value(text.toInt());
+                    if (column.type == Type::Date) {
+                        const QDate date = QDate(1960, 1, 1).addDays(last);
+                        value = date.toString(Qt::ISODate);
+                        text = date.toString("dd/MM/yyyy");
+                    }
+                    form.setItem(row, field, value);
+                    typed[text]++;
+                }
+            ASSERT_EQ(form.update(), 1)
+                << form.updateFault().column.toStdString() << ": " << form.updateFault().text.toStdString();
+        }
+        QHash<QString, int> shown;
+        for (const QString& sheet : printed(page.name))
+            for (const QString& word : sheet.split(QRegularExpression("\\s+"))) shown[word]++;
+        for (const auto& [text, times] : typed.asKeyValueRange())
+            EXPECT_GE(shown[text], times) << page.name.toStdString() << ": " << text.toStdString();
+    }
+}
+
+TEST_F(PrintForms, Older) {
+    inNextWindow([](Window& window) {
+        choose(window, "ddlb_blk", "02 - Betul");
+        click(window, "cb_moveall");
+        answer(Answer::Yes);
+        click(window, "cb_printtch");
+        screenshot(window, "print-older");
+        click(window, "cb_close");
+    });
+    openWindow("w_printall_report", "P");
+}
