@@ -1,4 +1,6 @@
+#include "app/exit.h"
 #include "app/globals.h"
+#include "dcf/w_master.h"
 #include "exchange/dumpcommand.h"
 #include "exchange/programs.h"
 #include "platform/db/database.h"
@@ -111,6 +113,38 @@ TEST_F(BackupTest, ADumpMakesAnotherDatabaseTheSame) {
     EXPECT_TRUE(rowsOf("other") == expected);
 }
 
+TEST_F(BackupTest, WhatIsTypedLastIsInTheBackupAtExit) {
+    auto* frame = new Window(Window::Frame);
+    openWindow(frame);
+    openWindow("w_master", "0100101 - GPS Barsali");
+    auto& form = dynamic_cast<w_master&>(openedWindow("w_master"));
+    form.dw_master->setCurrentColumn("PINCODE");
+    type(form, "460001");
+
+    answer(Answer::Yes); // a backup
+    answer(Answer::Cancel);
+    exitProgram(*frame);
+    EXPECT_TRUE(findWindow("w_master")) << "the form has called the exit off";
+
+    answer(Answer::Yes);
+    answer(Answer::Yes); // save it
+    answer(Answer::Yes); // export
+    answerOk();
+    answer(Answer::No); // the last question
+    inNextWindow([](Window& dialog) {
+        click(dialog, "cb_ok");
+        click(dialog, "cb_cancel");
+    });
+    exitProgram(*frame);
+    EXPECT_TRUE(lastBox().contains("without taking data backup in .DB format.\r\tAre you sure to exit"));
+
+    run("update VEMU2K_MASTER set PINCODE = null");
+    tran_orcl.commit();
+    ASSERT_EQ(restore(dump).exitCode, 0);
+    EXPECT_EQ(stored("select PINCODE from VEMU2K_MASTER where SCHCODE = '0100101' and AC_YEAR = '2009-10'"),
+              "460001");
+}
+
 TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
     const auto typed = [](const char* edit, const QString& text) {
         return [=](Window& dialog) { fill(dialog, edit, text); };
@@ -120,6 +154,9 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
     const QByteArray former = contentOf(dump);
     const QString foreign = documentsFolder() + "/letter.txt";
     write(foreign, "Dear Sir");
+    const QString parrot = documentsFolder() + "/parrot";
+    write(parrot, "#!/bin/sh\necho $1; cat\n");
+    QFile::setPermissions(parrot, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     write(documentsFolder() + "/other.Dmp",
           QByteArray(former).replace("\ndatabase: census", "\ndatabase: betul1"));
 
@@ -130,6 +167,8 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
     } cases[] = {
         {"a mistyped program", typed("sle_exe", "Expp.Exe"), "No such file"},
         {"another program", typed("sle_exe", "/bin/true"), "neither exports nor imports"},
+        {"one that repeats all it hears", typed("sle_exe", parrot),
+         "\r\rUserId=clerk/********census\n********"},
         {"the program for restoring", typed("sle_exe", "Imp.Exe"), "doesn't know Compress=Y"},
         {"the live database", typed("sle_out", databaseFile("census")), "another file, not a dump"},
         {"another database's dump", typed("sle_out", "other.Dmp"), "a dump of another database"},
