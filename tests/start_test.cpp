@@ -245,6 +245,7 @@ TEST_F(StartTest, TheYearsSchoolsGetTheirNamesFromTheRegister) {
 TEST_F(StartTest, TheTerminalCreatesADatabaseWithAPasswordFromStandardInput) {
     QProcess vemu;
     QProcessEnvironment surroundings = QProcessEnvironment::systemEnvironment();
+    surroundings.remove("VEMU_FOLDER"); // the usual place
     surroundings.insert("XDG_DATA_HOME", folder());
     surroundings.remove("QT_QPA_PLATFORM"); // needs no screen
     vemu.setProcessEnvironment(surroundings);

@@ -84,6 +84,6 @@ QString createDatabase(const QString& name, const QString& user, const QString& 
         transaction.ServerName = name;
         transaction.UserID = transaction.LogID = user;
         return createAccountTables(transaction) && setAccount(transaction, user, password) &&
-               fill(transaction);
+               fill(transaction) && transaction.commit() && transaction.execute("pragma journal_mode = wal");
     });
 }
