@@ -12,6 +12,7 @@
 #include "shell/look.h"
 #include "shell/w_main.h"
 #include "shell/yearmenu.h"
+#include "windows/closelists.h"
 
 #include <QBoxLayout>
 
@@ -164,17 +165,9 @@ bool w_acyear::closequery() {
         messageBox("Academic Year selection", "Invalid Academic Year.");
         return false;
     }
-    if (year != gyear && !closeYearsWindows()) return false;
+    if (year != gyear && !closeListsAndForms(*this)) return false;
     apply(year);
     return true;
-}
-
-/// What lists and forms still hold belongs to the year in use until now.
-bool w_acyear::closeYearsWindows() {
-    QList<const Window*> others = {this, findWindow("w_main")};
-    for (const Window* window : openWindows())
-        if (window->kind() == Modeless) others << window; // progress, help, screen list
-    return closeOtherWindows(others);
 }
 
 void w_acyear::apply(const QString& year) {

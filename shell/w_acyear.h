@@ -24,7 +24,6 @@ private:
     void listYears();
     void offerListedYear();
     void offerTypedYear();
-    bool closeYearsWindows();
     void apply(const QString& year);
 
     ListBox* lb_year;

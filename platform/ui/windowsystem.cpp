@@ -43,6 +43,14 @@ void placeAbove(Window* window, QWidget* opener) {
         window->windowHandle()->setTransientParent(opener->windowHandle());
 }
 
+/// A dialog that was opened over the window lies under it now.
+void placeAboveDialog(Window* window, QWidget* dialog) {
+    QWindow* own = window->windowHandle();
+    for (QWindow* below = dialog->windowHandle(); below; below = below->transientParent())
+        if (below->transientParent() == own) below->setTransientParent(nullptr);
+    placeAbove(window, dialog);
+}
+
 void answerInTest(Window* window) {
     TestAnswers& answers = testAnswers();
     if (!answers.on) return;
@@ -109,6 +117,8 @@ void WindowSystem::openModal(Window* window) {
 }
 
 void WindowSystem::bringForward(Window* window) {
+    QWidget* modal = QApplication::activeModalWidget();
+    if (modal && modal != window && window->windowHandle()) placeAboveDialog(window, modal);
     putOnTop(window);
     if (window->isMinimized()) window->setWindowState(window->windowState() & ~Qt::WindowMinimized);
     window->show();

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <QList>
+#include <QString>
+
+/// A block that is merged into another. Its villages get new numbers there: the lowest one the highest.
+struct BlockMerge {
+    QString kept = {}, merged = {};    ///< codes of the blocks
+    QString highestKept = {};          ///< highest village code of the kept block; empty: it has none
+    QString lowest = {}, highest = {}; ///< village codes of the merged one
+
+    /// Old and new code of every village number.
+    QList<std::pair<QString, QString>> plan() const;
+    /// Why it can't be done; empty: it can.
+    QString obstacle() const;
+    /// Stores it in all years, whole or not at all. False: `tran_orcl` tells why.
+    bool store() const;
+};

@@ -1,0 +1,134 @@
+#include "app/globals.h"
+#include "mapping/moves.h"
+#include "mapping/w_mapping.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "schema/deleterows.h"
+#include "windows/closelists.h"
+#include "windows/placelists.h"
+
+// What the commands of w_mapping do with the schools that are chosen in its list.
+
+QList<w_mapping::School> w_mapping::chosenSchools() const {
+    QList<School> schools;
+    for (int i = 1; i <= lb_schlist->totalItems(); i++) {
+        const QString text = lb_schlist->text(i), code = text.left(7);
+        if (lb_schlist->isSelected(i) && (schools.isEmpty() || schools.last().code != code))
+            schools << School{code, text};
+    }
+    return schools;
+}
+
+void w_mapping::forEach(const QList<School>& schools, const std::function<void(const School&)>& work) {
+    for (const School& school : schools) {
+        st_mess->setText("Updating " + school.text);
+        work(school);
+    }
+    st_mess->setText("");
+}
+
+void w_mapping::attach(const MappingUnit& unit) {
+    const DropDownList* list = listOf(unit);
+    if (!agrees(unit.title, "Are you sure to attach the selected schools with " + list->text())) return;
+    QList<School> places = chosenSchools();
+    const bool isWholeVillage = unit.ofVillage && level() == Village && ddlb_do4what->selectedIndex() == 2;
+    if (isWholeVillage && !places.isEmpty()) places = {{chosenCode(ddlb_blk), ddlb_blk->text()}};
+    change(unit.title, unit.column, chosenCode(list), places);
+}
+
+void w_mapping::setStatus() {
+    const QString title = "Set School Status", status = ddlb_schstatus->text().mid(3);
+    if (agrees(title, "Are you sure to set the school status of the selected schools to " + quoted(status)))
+        change(title, "SCHSTATUS", chosenCode(ddlb_schstatus), chosenSchools());
+}
+
+/// In the schools' records of the year. A place is a school or a village with all its schools.
+void w_mapping::change(const QString& title, const QString& column, const Value& value,
+                       const QList<School>& places) {
+    QString refusal;
+    forEach(places, [&](const School& place) {
+        if (!tran_orcl.execute("update VEMU2K_MASTER set " + column +
+                                   " = ?1 where SCHCODE >= ?2 and SCHCODE < ?2 || '~' "
+                                   "and (?3 is null or AC_YEAR = ?3)",
+                               {value, place.code, year()}) ||
+            !tran_orcl.commit())
+            refusal = place.text + "\r\r" + tran_orcl.SQLErrText;
+    });
+    if (!refusal.isEmpty()) messageBox(title, refusal);
+}
+
+bool w_mapping::mayMove(const QString& title, const QString& question, const QString& subject) {
+    return agrees(title, question) &&
+           agrees(title, subject + " may be detached from Cluster, Panchayat, Habitation, Assembly "
+                                   "Constituency, Municiaplity, City.\rYou will have to Re-Map the selected "
+                                   "school(s) with their respective geographical entities using "
+                                   "\"Tools-> Mapping\".\r\t\t\t\tAre you sure to continue?");
+}
+
+void w_mapping::moveSchools() {
+    const QString village = chosenCode(ddlb_vildest), way = " Village " + quoted(ddlb_vildest->text()) +
+                                                            " in Block " + quoted(ddlb_blkdest->text());
+    if (!mayMove("Shift School to Selected Block / Village",
+                 "Are you sure to Shift the selected school(s) to" + way, "Selected school(s)"))
+        return;
+    const QList<School> schools = chosenSchools();
+    if (schools.isEmpty() || !closeListsAndForms(*this)) return;
+    Values places;
+    forEach(schools, [&](const School& school) {
+        const QString code = nextSchoolCode(village);
+        if (!agrees("Shift / Move School to Selected Block / Village",
+                    "The Selected School will have the New School Code as " + quoted(code) +
+                        " Are you sure to continue?"))
+            return;
+        const Moved moved = moveSchool(school.code, code, year(), places);
+        messageBox("Shift / Move School to Selected Destination Block / Village",
+                   moved == Moved::Yes ? "Operation Successfull. " + quoted(school.text) +
+                                             " Successfully Shifted / Moved to" + way
+                   : moved == Moved::NotInserted ? "Insertion Not Successfull"
+                                                 : "Updation Not Successfull");
+    });
+}
+
+void w_mapping::moveVillage() {
+    const QString title = "Shift Village to Selected Block", village = ddlb_blk->text(),
+                  block = quoted(ddlb_blkdest->text());
+    if (!mayMove(title,
+                 "Are you sure to Shift the selected Village " + quoted(village) + " to Block " + block,
+                 "Selected School(s) of the selected village"))
+        return;
+    if (chosenSchools().isEmpty() || !closeListsAndForms(*this)) return;
+    forEach({{chosenCode(ddlb_blk), village}}, [&](const School& place) {
+        const QString code = nextVillageCode(chosenCode(ddlb_blkdest));
+        if (!agrees(title, "The Selected Village " + quoted(village) + " will have the New Village Code as " +
+                               quoted(code) + " Are you sure to continue?"))
+            return;
+        messageBox("Shift Village to Selected Destination Block",
+                   ::moveVillage(place.code, code, year())
+                       ? "Operation Successfull. " + quoted(village.mid(8)) +
+                             " Successfully Shifted / Moved to Block " + block
+                       : "Updation Not Successfull");
+    });
+}
+
+/// With its last year a school leaves the register.
+static bool deleteYear(const QString& school, const QString& year) {
+    UnitOfWork unit(tran_orcl);
+    if (!deleteSchoolYear(school, year)) return false;
+    const int years = countUses(Holds::School, school);
+    return years >= 0 && (years > 0 || deletePlace(Holds::School, school)) && unit.commit();
+}
+
+void w_mapping::deleteSchools() {
+    if (!agrees("Delete School", "Are you sure to delete the selected schools ?")) return;
+    const QList<School> schools = chosenSchools();
+    if (year().isEmpty() || schools.isEmpty() || !closeListsAndForms(*this)) return;
+    const QString title = "School Deletion";
+    QString refusal;
+    forEach(schools, [&](const School& school) {
+        if (agrees(title,
+                   "Are you sure to delete " + trimmed(school.text) + " for academic year " + year()) &&
+            !deleteYear(school.code, year()))
+            refusal = school.text + "\r\r" + tran_orcl.SQLErrText;
+    });
+    if (!refusal.isEmpty()) messageBox(title, refusal);
+}

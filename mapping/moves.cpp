@@ -1,0 +1,84 @@
+#include "mapping/moves.h"
+
+#include "app/globals.h"
+#include "schema/newcodes.h"
+
+/// What a school's record of a year belongs to, beside its village.
+static const QStringList places{"CLCODE", "PNCHCD", "EDUBLKCD", "HABITCD", "ACONSTCD", "MUNICIPALCD", "CITY"};
+static const QString ofSchoolsAndYear =
+    " where SCHCODE >= ?1 and SCHCODE < ?1 || '~' and (?2 is null or AC_YEAR = ?2)";
+
+static QString highestCode(const QString& column, const QString& table, const QString& place) {
+    QString code;
+    tran_orcl.selectInto("select max(" + column + ") from " + table + " where substr(" + column +
+                             ", 1, length(?1)) = ?1",
+                         {place}, code);
+    return code;
+}
+
+static QString nextCode(const QString& highest, const QString& place, int digits) {
+    const int number = highest.mid(place.size()).toInt() + 1;
+    return place + QString::number(number).rightJustified(digits, '0');
+}
+
+QString nextSchoolCode(const QString& village) {
+    return nextCode(highestCode("SCHCODE", "VEMU2K_SCHOOL", village), village, 2);
+}
+
+QString nextVillageCode(const QString& block) {
+    return nextCode(highestCode("VILCODE", "VEMU2K_VILLAGE", block), block, 3);
+}
+
+static bool enterSchool(const QString& from, const QString& to) {
+    return tran_orcl.execute("insert into VEMU2K_SCHOOL (SCHCODE, VILCODE, SCD, SCHNAME, INITYEAR, CHK_BIT, "
+                             "SCHVAR1, SCHVAR2, SCHVAR3, SCHVAR4, SCHVAR5) "
+                             "select ?2, substr(?2, 1, 5), substr(?2, 6), SCHNAME, INITYEAR, CHK_BIT, "
+                             "SCHVAR1, SCHVAR2, SCHVAR3, SCHVAR4, SCHVAR5 "
+                             "from VEMU2K_SCHOOL where SCHCODE = ?1",
+                             {from, to}) &&
+           tran_orcl.SQLNRows == 1;
+}
+
+Moved moveSchool(const QString& from, const QString& to, const QString& year, Values& placesThere) {
+    const QString neighbour = highestCode("SCHCODE", "VEMU2K_SCHOOL", to.left(5));
+    UnitOfWork unit(tran_orcl);
+    if (!enterSchool(from, to)) return Moved::NotInserted;
+
+    ResultTable there;
+    if (tran_orcl.read("select " + places.join(", ") + " from VEMU2K_MASTER" + ofSchoolsAndYear,
+                       {neighbour, year}, there) &&
+        there.rowCount() == 1)
+        placesThere = there.values;
+    placesThere.resize(places.size());
+    const QString change = "update VEMU2K_MASTER set " + places.join(" = ?, ") + " = ?" +
+                           QString(ofSchoolsAndYear).replace("?1", "?8").replace("?2", "?9");
+    const bool moved =
+        tran_orcl.execute(change, placesThere + Values{from, year}) &&
+        tran_orcl.SQLNRows > 0 && // it may have gone before, from the same list
+        (!year.isEmpty() || tran_orcl.execute("delete from VEMU2K_SCHOOL where SCHCODE = ?", {from})) &&
+        giveNewCodes({{Holds::School, from, to}}, year) && beginWithItsSchools(to.left(2)) && unit.commit();
+    return moved ? Moved::Yes : Moved::NotUpdated;
+}
+
+bool moveVillage(const QString& from, const QString& to, const QString& year) {
+    int villages = 0;
+    tran_orcl.selectInto("select count(*) from VEMU2K_VILLAGE where VILCODE = ?", {from}, villages);
+    if (villages == 0) return false; // it has gone before, from the same list
+    UnitOfWork unit(tran_orcl);
+    return tran_orcl.execute("update VEMU2K_MASTER set " + places.join(" = null, ") + " = null" +
+                                 ofSchoolsAndYear,
+                             {from, year}) &&
+           tran_orcl.execute("update VEMU2K_VILMASTER set CL_CODE = null "
+                             "where VILCODE = ?1 and (?2 is null or AC_YEAR = ?2)",
+                             {from, year}) &&
+           giveNewCodes({{Holds::Village, from, to}}) && beginWithItsSchools(to.left(2)) && unit.commit();
+}
+
+bool beginWithItsSchools(const QString& block) {
+    return tran_orcl.execute("update VEMU2K_BLOCK set INITYEAR = (select min(INITYEAR) from ("
+                             "select INITYEAR from VEMU2K_SCHOOL where substr(SCHCODE, 1, 2) = ?1 "
+                             "union all select INITYEAR from VEMU2K_VILLAGE where substr(VILCODE, 1, 2) = ?1 "
+                             "union all select INITYEAR from VEMU2K_BLOCK where BLKCD = ?1)) "
+                             "where BLKCD = ?1",
+                             {block});
+}

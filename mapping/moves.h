@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/db/value.h"
+
+/// Schools and villages that go to another place and get new codes there. Each move is stored whole or not at
+/// all. An empty year means all years.
+
+/// The codes that a school of this village, or a village of this block, would get next.
+QString nextSchoolCode(const QString& village);
+QString nextVillageCode(const QString& block);
+
+enum class Moved { Yes, NotInserted, NotUpdated };
+
+/// Moved for one year only, a school stays in the register under its old code as well. It takes over cluster,
+/// panchayat and so on from the highest code of its new village; `places` keeps them from one school to the
+/// next, for where that one doesn't tell.
+Moved moveSchool(const QString& from, const QString& to, const QString& year, Values& places);
+
+/// All years of a village and its schools move. In the given year they lose what they belonged to.
+bool moveVillage(const QString& from, const QString& to, const QString& year);
+
+/// Lists leave out a block in the years before its first, and with it the schools that it has taken over.
+bool beginWithItsSchools(const QString& block);

@@ -1,0 +1,211 @@
+#include "app/globals.h"
+#include "platform/ui/controls.h"
+#include "tests/support/census.h"
+#include "tests/support/everytable.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+/// Blocks 01 and 02 with a village, a school and so on each, in every table that can name them; two years.
+class MappingTest : public WindowTest {
+protected:
+    MappingTest() {
+        openCensus();
+        gyear = "2009-10";
+        for (const QString block : {"01", "02"})
+            for (const char* year : {"2008-09", "2009-10"})
+                fillEveryTable({{Holds::Block, block},
+                                {Holds::Village, block + "001"},
+                                {Holds::School, block + "00101"},
+                                {Holds::Habitation, block + "00101"},
+                                {Holds::Cluster, block + "0007"},
+                                {Holds::Panchayat, block + "008"}},
+                               year);
+        tran_orcl.commit();
+        counts = sumOfCounts();
+    }
+
+    static void map(const std::function<void(Window&)>& script) {
+        inNextWindow([=](Window& dialog) {
+            script(dialog);
+            click(dialog, "cb_close");
+        });
+        openWindow("w_mapping");
+    }
+    /// Lists the school of block 02 and selects it.
+    static void listSchool(Window& dialog, const char* level = "1 - Block", const char* year = "All Years") {
+        choose(dialog, "ddlb_year", year);
+        choose(dialog, "ddlb_level", level);
+        if (QString(level) == "3 - Village") {
+            choose(dialog, "ddlb_blka", "02 - 1");
+            choose(dialog, "ddlb_blk", "02001 - 1");
+        } else {
+            choose(dialog, "ddlb_blk", "02 - 1");
+        }
+        choose(dialog, "ddlb_1", "0 - All");
+    }
+    static void chooseVillage(Window& dialog) {
+        choose(dialog, "ddlb_blkdest", "01 - 1");
+        choose(dialog, "ddlb_vildest", "01001 - 1");
+    }
+    static void agreeThrice() {
+        for (int i = 0; i < 3; i++) answer(Answer::Yes);
+        answerOk();
+    }
+    qint64 counts;
+};
+
+TEST_F(MappingTest, ASchoolMovesWithAllItsYears) {
+    run("update VEMU2K_BLOCK set INITYEAR = '2009-10' where BLKCD = '01'");
+    map([](Window& dialog) {
+        listSchool(dialog);
+        chooseVillage(dialog);
+        screenshot(dialog, "mapping");
+        EXPECT_EQ(dialog.control<Label>("st_7")->text(), "# of listed school : 2");
+        agreeThrice(); // and not once more for the other year
+        click(dialog, "cb_transferschool");
+    });
+    EXPECT_EQ(lastBox(),
+              "Shift / Move School to Selected Destination Block / Village: Operation Successfull. "
+              "\"0200101 - 1\" Successfully Shifted / Moved to Village \"01001 - 1\" in Block "
+              "\"01 - 1\"");
+    for (const QString& column : columnsWith("0200101")) // of the habitation with the same code
+        EXPECT_TRUE(column.endsWith(".HABITCD") || column.endsWith(".BVHCODE")) << column.toStdString();
+    EXPECT_EQ(sumOfCounts(), counts);
+    EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0100102");
+    EXPECT_EQ(stored("select SCHCODE || BLKCD || VILCODE from VEMU2K_MASTER where AC_YEAR = '2008-09'"),
+              "01001010101001 01001020101001");
+    EXPECT_EQ(stored("select INITYEAR from VEMU2K_BLOCK where BLKCD = '01'"), "2008-09")
+        << "so that lists show it in the years of its schools";
+}
+
+TEST_F(MappingTest, AYearMovesOnce) {
+    map([](Window& dialog) {
+        listSchool(dialog, "1 - Block", "2009-10");
+        chooseVillage(dialog);
+        for (int i = 0; i < 2; i++) {
+            agreeThrice();
+            click(dialog, "cb_transferschool");
+        }
+    });
+    EXPECT_EQ(lastBox(),
+              "Shift / Move School to Selected Destination Block / Village: Updation Not Successfull");
+    EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0100102 0200101");
+    EXPECT_EQ(stored("select SCHCODE || ' ' || AC_YEAR || ' ' || CLCODE from VEMU2K_MASTER order by 1"),
+              "0100101 2008-09 010007 0100101 2009-10 010007 0100102 2009-10 010007 0200101 2008-09 020007");
+    EXPECT_EQ(sumOfCounts(), counts);
+}
+
+TEST_F(MappingTest, AVillageMovesWithAllItsYears) {
+    map([](Window& dialog) {
+        listSchool(dialog, "3 - Village", "2009-10");
+        choose(dialog, "ddlb_blkdest", "01 - 1");
+        agreeThrice();
+        click(dialog, "cb_movevillage");
+        screenshot(dialog, "village");
+    });
+    EXPECT_EQ(lastBox(), "Shift Village to Selected Destination Block: Operation Successfull. \"1\" "
+                         "Successfully Shifted / Moved to Block \"01 - 1\"");
+    EXPECT_EQ(columnsWith("02001"), QStringList());
+    EXPECT_EQ(sumOfCounts(), counts);
+    EXPECT_EQ(stored("select AC_YEAR, CLCODE, PNCHCD, HABITCD from VEMU2K_MASTER where SCHCODE = '0100201' "
+                     "order by 1"),
+              "2008-09 020007 02008 0100201 2009-10   ");
+    EXPECT_EQ(stored("select CL_CODE from VEMU2K_VILMASTER where VILCODE = '01002' order by AC_YEAR"),
+              "020007 ");
+}
+
+TEST_F(MappingTest, WhatIsRefusedIsUndoneAndTold) {
+    run("create trigger refuse before update on VEMU2K_SUPPVARENTRY begin select raise(abort, 'Refused.'); "
+        "end");
+    run("create trigger refuse2 before delete on VEMU2K_SUPPVARENTRY begin select raise(abort, 'Refused.'); "
+        "end");
+    run("create trigger refuse3 before update of PNCHCD on VEMU2K_MASTER begin select raise(abort, "
+        "'Refused.'); end");
+    const QStringList before = everyRow();
+    map([&](Window& dialog) {
+        listSchool(dialog, "3 - Village", "2009-10");
+        chooseVillage(dialog);
+        agreeThrice();
+        click(dialog, "cb_transferschool");
+        EXPECT_TRUE(lastBox().endsWith("Updation Not Successfull"));
+        agreeThrice();
+        click(dialog, "cb_movevillage");
+        EXPECT_TRUE(lastBox().endsWith("Updation Not Successfull"));
+        answer(Answer::Yes);
+        answer(Answer::Yes);
+        answerOk();
+        click(dialog, "cb_delsch");
+        EXPECT_EQ(lastBox(), "School Deletion: 0200101 - 1\r\rRefused.");
+
+        listSchool(dialog);
+        choose(dialog, "ddlb_destpanchayat", "02008 - 1");
+        answer(Answer::Yes);
+        answerOk();
+        click(dialog, "cb_attach2panchayat");
+        EXPECT_EQ(lastBox(), "Attach Panchayat: 0200101 - 1\r\rRefused.");
+    });
+    EXPECT_EQ(everyRow(), before);
+}
+
+TEST_F(MappingTest, AVillagesSchoolsAreAttachedTogetherOnlyWhenAskedFor) {
+    addSchoolYear("0200102", "Other", "2009-10");
+    run("insert into VEMU2K_CITY (CITYCD, CITYNAME, INITYEAR) values ('005', 'Betul', '2009-10')");
+    const QString cities = "select nvl(CITY, '-') from VEMU2K_MASTER where SCHCODE > '02' order by SCHCODE, "
+                           "AC_YEAR";
+    map([&](Window& dialog) {
+        listSchool(dialog); // fills the lists of units
+        listSchool(dialog, "3 - Village", "2009-10");
+        dialog.control<ListBox>("lb_schlist")->setSelected(2, false);
+        choose(dialog, "ddlb_destcity", "005 - Betul");
+        answer(Answer::Yes);
+        click(dialog, "cb_attach2city");
+        EXPECT_EQ(stored(cities), "- 005 -");
+        choose(dialog, "ddlb_do4what", "1 - Village");
+        answer(Answer::Yes);
+        click(dialog, "cb_attach2city");
+        EXPECT_EQ(stored(cities), "- 005 005");
+
+        choose(dialog, "ddlb_schstatus", "1 - Closed");
+        answer(Answer::Yes);
+        click(dialog, "cb_schstatus");
+        EXPECT_EQ(lastBox(), "Set School Status: Are you sure to set the school status of the selected "
+                             "schools to \" Closed\"");
+    });
+    EXPECT_EQ(stored("select SCHCODE || AC_YEAR from VEMU2K_MASTER where SCHSTATUS = 1"), "02001012009-10");
+}
+
+TEST_F(MappingTest, ASchoolLeavesTheRegisterWithItsLastYear) {
+    const auto remove = [](const char* year) {
+        map([=](Window& dialog) {
+            listSchool(dialog, "1 - Block", year);
+            answer(Answer::Yes);
+            answer(Answer::Yes);
+            click(dialog, "cb_delsch");
+        });
+    };
+    remove("2009-10");
+    EXPECT_EQ(lastBox(), "School Deletion: Are you sure to delete 0200101 - 1 for academic year 2009-10");
+    EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0200101");
+    EXPECT_EQ(stored("select AC_YEAR from VEMU2K_ENROLMENT09 where SCHCODE = '0200101'"), "2008-09");
+    remove("2008-09");
+    EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101");
+}
+
+TEST_F(MappingTest, ListsFollowTheLevel) {
+    run("update VEMU2K_MASTER set CLCODE = null where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
+    map([](Window& dialog) {
+        EXPECT_EQ(dialog.control<DropDownList>("ddlb_year")->text(), "2009-10");
+        choose(dialog, "ddlb_level", "2 - Cluster");
+        choose(dialog, "ddlb_blka", "02 - 1");
+        EXPECT_EQ(dialog.control<DropDownList>("ddlb_blk")->text(1), "000000 - Un-attached schools");
+        EXPECT_EQ(dialog.control<DropDownList>("ddlb_blkdest")->totalItems(), 1);
+        auto* schools = dialog.control<ListBox>("lb_schlist");
+        choose(dialog, "ddlb_blk", "020007 - 1");
+        EXPECT_EQ(schools->text(1), "0200101 - 1");
+        choose(dialog, "ddlb_blk", "000000 - Un-attached schools");
+        EXPECT_EQ(schools->text(1), "0100101 - 1") << "of the whole district";
+        EXPECT_FALSE(dialog.control<Button>("cb_movevillage")->isEnabled());
+        choose(dialog, "ddlb_mgt", dialog.control<DropDownList>("ddlb_mgt")->text(3));
+        EXPECT_EQ(schools->totalItems(), 0);
+    });
+}
