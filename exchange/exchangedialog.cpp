@@ -9,7 +9,7 @@ ExchangeDialog::ExchangeDialog(const QString& heading, const QString& filesTitle
     : Window(ModalNoClose) {
     st_1a = dress(add<Label>("st_1a", heading), {.points = 20, .bold = true, .italic = true, .serif = true});
     st_1a->setAlignment(Qt::AlignCenter);
-    st_2 = asBanner(add<Label>("st_2", "V E M U  a t   D i s t r i c t    l e v e l"), accent::yellow);
+    st_2 = asBanner(add<Label>("st_2", contactText("system/name")), accent::yellow);
     st_2->setAlignment(Qt::AlignCenter);
     gb_ts = add<GroupBox>("gb_ts", filesTitle);
     gb_priv = add<GroupBox>("gb_priv", partsTitle);
