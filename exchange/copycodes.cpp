@@ -2,6 +2,7 @@
 
 #include "app/globals.h"
 #include "exchange/exchangedatabase.h"
+#include "platform/db/pipeline.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
@@ -42,22 +43,15 @@ QString readSql(const Table& table) {
 
 /// Returns why it isn't whole.
 QString copyTable(Transaction& exchange, const Table& table, const QString& block) {
-    ResultTable rows;
-    if (!tran_orcl.read(readSql(table), {block}, rows)) return tran_orcl.SQLErrText;
+    RowCopy copy{.query = readSql(table), .table = table.name, .key = table.key};
+    for (const TableColumn& column : table.columns) copy.columns << column.name;
+    PipelineRunner runner;
+    runner.run({.copies = {copy}}, tran_orcl, exchange, {block});
+    if (runner.rowsInError > 1)
+        return runner.fault + "\rRows refused: " + QString::number(runner.rowsInError);
     const bool isOneRow = table.key[0] == "DISTCD" || table.key[0] == "BLKCD";
-    if (isOneRow && rows.rowCount() != 1)
-        return QString("The database has %1 rows for this %2.").arg(rows.rowCount()).arg(placeName(table));
-
-    const qsizetype width = table.columns.size();
-    const QString insert =
-        "insert or replace into " + table.name + " values (?" + QString(", ?").repeated(width - 1) + ')';
-    QString fault;
-    int refused = 0;
-    for (int row = 0; row < rows.rowCount(); ++row) {
-        if (exchange.execute(insert, rows.values.mid(row * width, width))) continue;
-        if (refused++ == 0) fault = exchange.SQLErrText;
-    }
-    return refused > 1 ? fault + "\rRows refused: " + QString::number(refused) : fault;
+    if (!runner.fault.isEmpty() || !isOneRow || runner.rowsRead == 1) return runner.fault;
+    return QString("The database has %1 rows for this %2.").arg(runner.rowsRead).arg(placeName(table));
 }
 
 bool empty(Transaction& exchange, const QList<Table>& tables) {
@@ -93,6 +87,7 @@ void copyCodes(Window& dialog, const CodesCopy& copy) {
         if (!empty(exchange, tables)) fail(title, exchange.SQLErrText);
     }
     for (const Table& table : tables) {
+        if (exchange.error == SqlError::Locked) break; // one box says it
         st_mess->setText("Capturing " + placeName(table) + " data");
         const QString fault = copyTable(exchange, table, copy.block);
         const QString doing =

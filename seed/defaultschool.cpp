@@ -21,6 +21,7 @@ QList<RefusedRow> insertDefaultSchool(const QString& schcode, const QString& sch
     static const QString record = recordSql();
     QList<RefusedRow> refused;
     const auto insert = [&](const QString& table, const QString& sql) {
+        if (!refused.isEmpty() && tran_orcl.error == SqlError::Locked) return;
         if (!tran_orcl.execute(sql, {schcode, year, schname}))
             refused << RefusedRow{"Error in Insert in " + table, tran_orcl.SQLErrText};
     };

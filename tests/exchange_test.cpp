@@ -9,7 +9,7 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
-#include <QFile>
+#include <sqlite3.h>
 
 /// What the exchange database holds, and the district's own.
 static QString exchanged(const QString& sql, const Values& values = {}) {
@@ -159,6 +159,23 @@ TEST_F(ExchangeTest, AFailedStepIsUndoneAndTheOthersArrive) {
     EXPECT_TRUE(lastBox().contains("not all data has arrived")) << lastBox().toStdString();
     EXPECT_EQ(exchanged("select count(*) from VEMU2K_TEACHER"), "0");
     EXPECT_EQ(exchanged("select count(*) from VEMU2K_MASTER"), "2");
+}
+
+/// Another program holds the exchange database: one box a run, not one a table.
+TEST_F(ExchangeTest, TheFirstLockEndsARun) {
+    sqlite3* other = nullptr;
+    sqlite3_open(exchangeFile().toUtf8(), &other);
+    sqlite3_exec(other, "begin immediate", nullptr, nullptr, nullptr);
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_xport1", 1, "Amla");
+    EXPECT_EQ(lastBox(), "Extract codes: Another program is using the database.");
+    answer(Answer::Yes);
+    answerOk();
+    answerOk();
+    proceed("w_dem_data", 1, "Amla");
+    EXPECT_TRUE(lastBox().contains("not all data has arrived"));
+    sqlite3_close(other);
 }
 
 TEST_F(ExchangeTest, EverySchoolGetsItsFirstRows) {

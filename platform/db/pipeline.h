@@ -7,7 +7,7 @@
 struct RowCopy {
     QString query; ///< its arguments are ?1, ?2 ...
     QString table;
-    QStringList columns;
+    QStringList columns = {};
     QStringList key = {}; ///< a row with the same key gets the new values; without a key rows are only added
     QString before = {};  ///< a statement on the destination that comes first, with the same arguments
 };
