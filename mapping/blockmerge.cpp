@@ -67,7 +67,19 @@ bool leaveClusters(const QString& block) {
     return true;
 }
 
+QString villageCode(const char* which, const QString& block) {
+    QString code;
+    tran_orcl.selectInto(
+        QString("select %1(VILCODE) from VEMU2K_VILLAGE where substr(VILCODE, 1, 2) = ?").arg(which), {block},
+        code);
+    return code;
+}
+
 } // namespace
+
+BlockMerge BlockMerge::of(const QString& kept, const QString& merged) {
+    return {kept, merged, villageCode("max", kept), villageCode("min", merged), villageCode("max", merged)};
+}
 
 QList<std::pair<QString, QString>> BlockMerge::plan() const {
     QList<std::pair<QString, QString>> codes;
@@ -102,6 +114,8 @@ bool BlockMerge::store() const {
     for (const auto& [from, to] : plan()) codes << NewCode{Holds::Village, from, to};
 
     UnitOfWork unit(tran_orcl);
+    if (of(kept, merged) != *this || !obstacle().isEmpty())
+        return tran_orcl.fail(SqlError::Other, "The villages have changed. Choose the block again.");
     if (!leaveClusters(merged)) return false;
     for (const Holds kind : {Holds::Cluster, Holds::Panchayat}) {
         newUnits.clear();

@@ -9,10 +9,16 @@ struct BlockMerge {
     QString highestKept = {};          ///< highest village code of the kept block; empty: it has none
     QString lowest = {}, highest = {}; ///< village codes of the merged one
 
+    /// With the villages that the blocks have now.
+    static BlockMerge of(const QString& kept, const QString& merged = {});
+
     /// Old and new code of every village number.
     QList<std::pair<QString, QString>> plan() const;
     /// Why it can't be done; empty: it can.
     QString obstacle() const;
-    /// Stores it in all years, whole or not at all. False: `tran_orcl` tells why.
+    /// Stores it in all years, whole or not at all, if the villages are still the same. False: `tran_orcl`
+    /// tells why.
     bool store() const;
+
+    bool operator==(const BlockMerge&) const = default;
 };

@@ -20,11 +20,12 @@ void w_mapping::layOut() {
     auto* gb_2 = add<GroupBox>("gb_2", "Settings...");
     auto* page = new QHBoxLayout(gb_2);
     page->setSpacing(16);
+    QGridLayout* choices = layChoices(); // in the order of the Tab key
     page->addLayout(layList(), 2);
     auto* right = new QVBoxLayout;
     right->setSpacing(6);
     page->addLayout(right, 3);
-    right->addLayout(layChoices());
+    right->addLayout(choices);
     right->addWidget(asBanner(add<Label>("st_4", "Attach to this entity")));
     right->addLayout(layCommands());
     right->addLayout(layMoves());

@@ -102,14 +102,6 @@ int w_mergeblk::showSchools(DataView* view, const QString& block) {
     return view->retrieve({block, gyear});
 }
 
-static QString villageCode(const char* which, const QString& block) {
-    QString code;
-    tran_orcl.selectInto(
-        QString("select %1(VILCODE) from VEMU2K_VILLAGE where substr(VILCODE, 1, 2) = ?").arg(which), {block},
-        code);
-    return code;
-}
-
 void w_mergeblk::yearChosen() {
     fillList(ddlb_blk,
              "select BLKCD || ' - ' || BLKNAME from VEMU2K_BLOCK where INITYEAR <= ? order by BLKCD",
@@ -127,14 +119,13 @@ void w_mergeblk::keptChosen() {
 }
 
 void w_mergeblk::showKept() {
-    m_merge = {.kept = chosenCode(ddlb_blk)};
+    m_merge = BlockMerge::of(chosenCode(ddlb_blk));
     dw_1->setDefinition(QString());
     dw_2->setDefinition(QString());
     ddlb_blk2merge->reset();
     cb_merge->setEnabled(false);
     if (!m_merge.kept.isEmpty()) {
         showSchools(dw_1, m_merge.kept);
-        m_merge.highestKept = villageCode("max", m_merge.kept);
         fillList(ddlb_blk2merge,
                  "select BLKCD || ' - ' || BLKNAME from VEMU2K_BLOCK where INITYEAR <= ? and BLKCD <> ? "
                  "order by BLKCD",
@@ -156,9 +147,7 @@ void w_mergeblk::mergedChosen() {
         dw_2->setDefinition(QString());
         return messageBox(title, "No records exists in this block.");
     }
-    m_merge.merged = block;
-    m_merge.lowest = villageCode("min", block);
-    m_merge.highest = villageCode("max", block);
+    m_merge = BlockMerge::of(m_merge.kept, block);
     showCodes();
     lb_old2new->clear();
     const QString obstacle = m_merge.obstacle();

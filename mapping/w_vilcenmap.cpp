@@ -2,7 +2,6 @@
 
 #include "app/f_center_screen.h"
 #include "app/globals.h"
-#include "platform/ui/dialogs.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/windows.h"
 #include "windows/placelists.h"
@@ -58,12 +57,6 @@ void w_vilcenmap::showVillages() {
     dw_initial->retrieve({ddlb_1->text().right(2), gyear});
     dw_initial->setCurrentRow(dw_initial->rowCount());
     dw_initial->setCurrentColumn("VILNAME");
-}
-
-bool w_vilcenmap::save() {
-    if (!dw_initial->acceptText()) return false;
-    if (!dw_initial->hasChanges()) return true;
-    return agrees(gmodname, "Are you sure to save changes ") && saveUnasked();
 }
 
 bool w_vilcenmap::saveUnasked() {

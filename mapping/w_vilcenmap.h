@@ -9,7 +9,7 @@ public:
     w_vilcenmap();
 
 protected:
-    bool save() override;
+    bool save() override { return saveIfAgreed(); }
     bool saveUnasked() override;
 
 private slots:

@@ -8,12 +8,6 @@
 
 // What the commands of w_masteritems do with the items that it shows.
 
-bool w_masteritems::save() {
-    if (!dw_initial->acceptText()) return false;
-    if (!dw_initial->hasChanges()) return true;
-    return agrees(gmodname, "Are you sure to save changes ") && saveUnasked();
-}
-
 bool w_masteritems::saveUnasked() {
     const int row = dw_initial->currentRow();
     if (!m_list->needed.isEmpty() && dw_initial->item(row, m_list->needed).isNull()) {

@@ -10,7 +10,7 @@ public:
     w_masteritems();
 
 protected:
-    bool save() override;
+    bool save() override { return saveIfAgreed(); }
     bool saveUnasked() override;
 
 private slots:

@@ -91,6 +91,16 @@ TEST_F(BlockMergeTest, AMergeThatIsRefusedChangesNothing) {
         click(dialog, "cb_merge");
     });
     EXPECT_EQ(lastBox(), "Merge Blocks: Refused.");
+    run("drop trigger refuse");
+    merge([](Window& dialog) { // a village has come to it since the plan was shown
+        choose(dialog, "ddlb_blk2merge", "02 - 1");
+        run("update VEMU2K_VILLAGE set VILCODE = '02006' where VILCODE = '02005'");
+        answer(Answer::Yes);
+        answerOk();
+        click(dialog, "cb_merge");
+    });
+    EXPECT_EQ(lastBox(), "Merge Blocks: The villages have changed. Choose the block again.");
+    run("update VEMU2K_VILLAGE set VILCODE = '02005' where VILCODE = '02006'");
     EXPECT_EQ(everyRow(), before);
 }
 

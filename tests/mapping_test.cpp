@@ -56,6 +56,7 @@ protected:
 
 TEST_F(MappingTest, ASchoolMovesWithAllItsYears) {
     run("update VEMU2K_BLOCK set INITYEAR = '2009-10' where BLKCD = '01'");
+    openWindow("w_initial", 4);
     map([](Window& dialog) {
         listSchool(dialog);
         chooseVillage(dialog);
@@ -68,6 +69,7 @@ TEST_F(MappingTest, ASchoolMovesWithAllItsYears) {
               "Shift / Move School to Selected Destination Block / Village: Operation Successfull. "
               "\"0200101 - 1\" Successfully Shifted / Moved to Village \"01001 - 1\" in Block "
               "\"01 - 1\"");
+    EXPECT_FALSE(findWindow("w_initial")) << "its rows have old codes";
     for (const QString& column : columnsWith("0200101")) // of the habitation with the same code
         EXPECT_TRUE(column.endsWith(".HABITCD") || column.endsWith(".BVHCODE")) << column.toStdString();
     EXPECT_EQ(sumOfCounts(), counts);

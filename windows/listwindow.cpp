@@ -57,6 +57,12 @@ bool ListWindow::letGo() {
     return answer != Answer::Yes || saveUnasked();
 }
 
+bool ListWindow::saveIfAgreed() {
+    if (!dw_initial->acceptText()) return false;
+    if (!dw_initial->hasChanges()) return true;
+    return agrees(gmodname, "Are you sure to save changes ") && saveUnasked();
+}
+
 bool ListWindow::closequery() { return letGo(); }
 
 void ListWindow::whenChosen(DropDownList* list, std::function<void()> show) {

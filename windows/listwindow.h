@@ -16,6 +16,7 @@ protected:
     virtual bool save() = 0;
     /// The same after the user has agreed already, for a window whose save() asks first.
     virtual bool saveUnasked() { return save(); }
+    bool saveIfAgreed(); ///< the save() of such a window
 
     /// Before the rows go: offers to save what was typed. False: they have to stay.
     bool letGo();

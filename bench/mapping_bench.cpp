@@ -2,11 +2,14 @@
 #include "bench/timing.h"
 #include "mapping/blockmerge.h"
 #include "platform/db/database.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
 
 #include <sqlite3.h>
 
-// Two blocks of 250 villages become one, with ten years of a district in the database, against the same
-// statements in plain SQLite.
+// Listing schools in the mapping dialog. Then two blocks of 250 villages become one, with ten years of a
+// district in the database, against the same statements in plain SQLite.
 
 namespace {
 
@@ -34,12 +37,40 @@ sqlite3* openFile(const QString& file) {
     return database;
 }
 
+/// Choosing the second item of a list, as the clerk does.
+double choosing(Window& dialog, const char* name) {
+    auto* list = dialog.control<DropDownList>(name);
+    return median(
+        9, [&] { list->selectItem(2); },
+        [&] {
+            dialog.trigger(list, "selectionchanged");
+            paint(dialog);
+        });
+}
+
+void listSchools(Window& dialog) {
+    printLine("List the schools of a block", choosing(dialog, "ddlb_blk"), "under 50");
+    auto* level = dialog.control<DropDownList>("ddlb_level");
+    for (const int number : {2, 3}) {
+        level->selectItem(number);
+        dialog.trigger(level, "selectionchanged");
+        printLine(number == 2 ? "  clusters of a block" : "  villages of a block",
+                  choosing(dialog, "ddlb_blka"), "under 50");
+        printLine(number == 2 ? "  schools of a cluster" : "  schools of a village",
+                  choosing(dialog, "ddlb_blk"), "under 50");
+    }
+    dialog.close();
+}
+
 } // namespace
 
 int main(int argc, char** argv) {
     sqlite3_auto_extension(reinterpret_cast<void (*)()>(noteAll));
     const District district(argc, argv, 10, 10);
     sqlite3_reset_auto_extension();
+    testAnswers().windows.push_back(listSchools);
+    openWindow("w_mapping");
+
     const QString file = databaseFile("census"), copy = file + ".copy";
     sqlite3* original = openFile(file);
     command(original, "vacuum into '" + copy.toUtf8() + "'");
