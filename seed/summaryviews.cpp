@@ -1,6 +1,7 @@
 #include "seed/summaryviews.h"
 
 #include "schema/catalogue.h"
+#include "schema/view.h"
 
 /// Every count of the source, summed up; no count is 0. Other programs read these views: plain SQL only.
 struct SummaryView {
@@ -32,7 +33,7 @@ static const QList<SummaryView>& views() {
 }
 
 static QString viewSql(const SummaryView& view) {
-    QString sql = "CREATE VIEW " + view.name + " AS SELECT " + view.groups;
+    QString sql = "SELECT " + view.groups;
     for (const QString& column : findTable(view.source)->holding(Holds::Count))
         sql += ", coalesce(sum(" + column + "), 0) AS " +
                (view.plainNames ? QString(column).remove('_') : column);
@@ -41,21 +42,8 @@ static QString viewSql(const SummaryView& view) {
     return sql + " FROM " + view.source + view.condition + " GROUP BY " + groups;
 }
 
-static bool createView(const DatabaseJob& job, const SummaryView& view) {
-    ResultTable present;
-    if (!job.transaction.read("select name, sql from sqlite_schema where name in (?, ?)",
-                              {view.name, view.source}, present))
-        return job.failed("Reading " + view.name);
-    const QString sql = viewSql(view);
-    if (present.values.contains(sql) || !present.values.contains(view.source)) return true;
-
-    const bool another = present.values.contains(view.name);
-    return (!another || job.make("Drop View " + view.name, "DROP VIEW " + view.name)) &&
-           job.make("Create View " + view.name, sql);
-}
-
 bool createSummaryViews(const DatabaseJob& job) {
     bool created = true;
-    for (const SummaryView& view : views()) created &= createView(job, view);
+    for (const SummaryView& view : views()) created &= keepView(job, view.name, viewSql(view), view.source);
     return created;
 }

@@ -5,6 +5,7 @@
 #include "platform/ui/menu.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
+#include "reports/reportviews.h"
 #include "schema/f_create_vemu2009.h"
 #include "schema/nationallists.h"
 #include "seed/masteritems.h"
@@ -53,6 +54,7 @@ QString nameSetting() { return settings().text(settingsGroup, "UpdateSchName"); 
 
 void w_main::ue_postopen() {
     if (settings().text(settingsGroup, "Help") == "1") menu()->setEnabled("m_help.m_index", true);
+    createReportViews(); // the window can show reports
     openWindow("w_acyear");
 
     setStatus("Altering database...");

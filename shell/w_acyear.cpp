@@ -3,7 +3,6 @@
 #include "app/f_center_screen.h"
 #include "app/globals.h"
 #include "platform/system/text.h"
-#include "platform/ui/dataview.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
@@ -17,26 +16,6 @@
 #include <QBoxLayout>
 
 static const WindowEntry<w_acyear> entry("w_acyear");
-
-namespace {
-
-const char* const reports[] = {"00 - Data Status",
-                               "01 - Compare Initialized Items (needs time-series data)",
-                               "02 - Compare Key Variables (needs time-series data)",
-                               "03 - Compare Enrolment (needs time-series data)",
-                               "04 - Compare Teacher (needs time-series data)",
-                               "05 - Compare Facilities (needs time-series data)",
-                               "06 - Block Summary",
-                               "07 - Villages without School",
-                               "08 - Schools without School Building",
-                               "09 - Schools without Blackboard",
-                               "10 - Schools without Enrolment",
-                               "11 - Schools without Teacher",
-                               "12 - Schools without Classroom (All Schools)",
-                               "13 - Schools with No Response in Data Items",
-                               "14 - Schools without Classroom (in schools having building)"};
-
-} // namespace
 
 w_acyear::w_acyear() : Window(Modal) {
     auto* frame = add<GroupBox>("gb_2");
@@ -86,31 +65,6 @@ void w_acyear::layYears(QVBoxLayout* layout) {
     layout->addLayout(row);
 }
 
-void w_acyear::layReports(QVBoxLayout* layout) {
-    ddlb_rep = add<DropDownList>("ddlb_rep");
-    ddlb_rep->setSorted(true);
-    for (const char* report : reports) ddlb_rep->addItem(report);
-    auto* choice = new QHBoxLayout;
-    choice->addWidget(add<Label>("st_3", "&Select Report to visualize the data"));
-    choice->addWidget(ddlb_rep, 1);
-    layout->addLayout(choice);
-
-    auto* st_mess = add<Label>("st_mess");
-    st_mess->setSunken();
-    st_mess->setAlignment(Qt::AlignCenter);
-    layout->addWidget(st_mess);
-    auto* dw_1 = add<DataView>("dw_1");
-    dw_1->setMinimumSize(100 * fontMetrics().averageCharWidth(), 10 * fontMetrics().lineSpacing());
-    layout->addWidget(dw_1, 1);
-
-    auto* paging = new QHBoxLayout;
-    paging->addStretch();
-    paging->addWidget(add<Button>("cb_prev", "P&revious Page"));
-    paging->addWidget(add<Button>("cb_print", "&Print"));
-    paging->addWidget(add<Button>("cb_next", "&Next Page"));
-    layout->addLayout(paging);
-}
-
 void w_acyear::attachScripts() {
     on(lb_year, "selectionchanged", [this] { offerListedYear(); });
     on(cbx_1, "clicked", [this] {
@@ -124,6 +78,7 @@ void w_acyear::attachScripts() {
             messageBox("Academic Year selection", "Invalid Academic Year.");
     });
     on(control<Button>("cb_close"), "clicked", [this] { close(); });
+    attachReportScripts();
 }
 
 void w_acyear::open() {

@@ -45,9 +45,10 @@ static double captionWidth(const QString& text, const Face& face) {
         for (const QString& word : part.split(' ')) least = std::max(least, face.width(word));
     }
     const int lines = std::max(captionLines, int(parts.size()));
+    least += 1; // a word that just fits is broken
     for (double width = std::max(least, all / lines); width < most; width += face.letter)
         if (face.lines(text, width).size() <= lines) return width;
-    return most;
+    return std::max(most, least);
 }
 
 double CellSizes::columnWidth(const Column& column, const Face& face) const {

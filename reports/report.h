@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/data/definition.h"
+
+/// District reports with a line for each block. They are written down as data: what is counted of each
+/// school, and under which heading it stands.
+
+/// A column: something added up over the block's working schools, or two such sums divided.
+struct Figure {
+    QString heading; ///< "Teachers|Male" stands under "Teachers"; a line end breaks it
+    QString name;
+    /// In SQL: `m` is the school's row of VEMU2K_MASTER in the year, the others are the report's `sources`.
+    /// A condition counts the schools that meet it; "distinct X" counts values; "A / B" divides two columns.
+    QString value;
+    QString mask = {};
+    enum class Mark : char {
+        None,
+        Some,  ///< cyan when there are any
+        Fewer, ///< silver when the year before had more
+        More   ///< silver when the year before had fewer
+    } mark = Mark::None;
+};
+
+/// In all texts {district}, {management}, {category}, {area}, {year}, {previous} and {lines} become what the
+/// report is about.
+struct Report {
+    QString name; ///< of its print jobs and files
+    QStringList arguments;
+    QStringList title;
+    QStringList facts; ///< over the table, side by side
+    std::vector<Figure> figures;
+    QString total; ///< begins the last line
+    QStringList notes = {};
+    QStringList sources = {}; ///< views with a row for each school and year: "VEMU2KV_ENROLAGE2 r"
+    QString condition = {};   ///< of the schools that count
+    QString blocks = "Block Name";
+    QString previous = {};       ///< compares two years: ends the names of the columns of the year before
+    bool codes = false;          ///< the blocks' codes stand before their names
+    Align corner = Align::Right; ///< where its number is written in by hand; Auto: nowhere
+    bool foot = true;
+};
+Definition makeReport(const Report& report);
+
+/// What other reports have in common with them.
+void addReportHead(Definition& definition, const QStringList& title, const QStringList& facts, Align corner);
+void addReportFoot(Definition& definition);
+/// Gives texts with {names} their values.
+void fillReportTexts(Band& band);

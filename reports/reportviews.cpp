@@ -1,0 +1,172 @@
+#include "reports/reportviews.h"
+
+#include "schema/columns.h"
+#include "schema/view.h"
+
+namespace {
+
+/// The select of one view: a table of the entry form beside an older one, school-year by school-year.
+class Figures {
+public:
+    /// A row of a section: its alias and the rest of its key.
+    void join(const QString& table, const QString& alias, const QString& key = {}) {
+        m_joins += " LEFT JOIN " + table + ' ' + alias + " ON " + sameYear(alias) +
+                   (key.isEmpty() ? "" : " AND " + key);
+    }
+    /// The older table where the section has no counts: then alone its row is found.
+    void joinOlder(const QString& table, const QString& alias, const QString& section) {
+        QStringList counts;
+        for (const QString& count : findTable(section)->holding(Holds::Count)) counts << "s." + count;
+        join(table, alias,
+             "NOT EXISTS (SELECT 1 FROM " + section + " s WHERE " + sameYear("s") + " AND (" +
+                 counts.join(" OR ") + "))");
+    }
+    void add(const QString& name, const QStringList& sources) {
+        m_columns += ", coalesce(" + sources.join(", ") + ", 0) AS " + name;
+    }
+    QString select() const {
+        return "SELECT m.SCHCODE, m.AC_YEAR" + m_columns + " FROM VEMU2K_MASTER m" + m_joins;
+    }
+
+    static QString sameYear(const QString& alias) {
+        return alias + ".SCHCODE = m.SCHCODE AND " + alias + ".AC_YEAR = m.AC_YEAR";
+    }
+
+private:
+    QString m_columns, m_joins;
+};
+
+const QStringList classes = steps("1-12"), sexLetters{"B", "G"};
+
+QString sum(const QString& pattern, const QStringList& parts) {
+    QStringList terms;
+    for (const QString& part : parts) terms << "coalesce(" + QString(pattern).arg(part) + ", 0)";
+    return '(' + terms.join(" + ") + ')';
+}
+
+QString enrolment() {
+    Figures figures;
+    const QString castes = "GCTO"; // general, SC, ST, OBC
+    figures.join("VEMU2K_ENROLMENT09", "sec", "sec.ITEMIDGROUP = 0 AND sec.CASTEID = 0");
+    for (int i = 0; i < 4; i++)
+        figures.join("VEMU2K_ENROLMENT09", QString("e%1").arg(castes[i]),
+                     QString("e%1.ITEMIDGROUP = 1 AND e%1.CASTEID = %2").arg(castes[i]).arg(i + 1));
+    figures.joinOlder("VEMU2K_ENRCENTXAM", "o", "VEMU2K_ENROLMENT09");
+    for (const QString& grade : classes) {
+        figures.add('C' + grade + "_SEC", {"o.C" + grade + "_SEC", "sec.C" + grade + "_B"});
+        for (const QString& sex : sexLetters) {
+            for (const QChar caste : castes) {
+                const QString name = 'C' + grade + caste + sex;
+                figures.add(name, {"o." + name, QString("e%1.C%2_%3").arg(caste).arg(grade, sex)});
+            }
+            const QStringList each = QString("G C T O").split(' ');
+            figures.add('C' + grade + "_TOT" + sex,
+                        {"CASE WHEN o.SCHCODE IS NULL THEN " + sum("e%1.C" + grade + '_' + sex, each) +
+                         " ELSE " + sum("o.C" + grade + "%1" + sex, each) + " END"});
+        }
+    }
+
+    const QStringList incentives{"TEXT", "STATION", "UNIFORM", "ATTEND"},
+        results{"ENROL", "APPEAR", "TPASSED", "PASSM60"};
+    for (int i = 0; i < 4; i++) {
+        const QString number = QString::number(i + 1);
+        figures.join("VEMU2K_INCENTIVES09", 'i' + number,
+                     QString("i%1.GRADEPRUPR = 5 AND i%1.INCENT_TYPE = %1").arg(number));
+        figures.join("VEMU2K_EXAMINATION09", 'x' + number, QString("x%1.ITEMID = %1").arg(number));
+    }
+    figures.joinOlder("VEMU2K_ENRCENTXAM", "oi", "VEMU2K_INCENTIVES09");
+    figures.joinOlder("VEMU2K_ENRCENTXAM", "ox", "VEMU2K_EXAMINATION09");
+    const std::pair<QString, QString> groups[] = {{"A", "GEN"}, {"C", "SC"}, {"T", "ST"}, {"O", "OBC"}};
+    const std::pair<QString, QString> grades[] = {{"5", "5"}, {"7", "8"}}; // class 8 stands for the old 7
+    for (int i = 0; i < 4; i++) {
+        const QString number = QString::number(i + 1);
+        for (const QString& sex : sexLetters) {
+            for (const auto& [older, group] : groups) {
+                const QString name = incentives[i] + '_' + older + sex;
+                figures.add(name, {"oi." + name, 'i' + number + '.' + group + '_' + sex});
+            }
+            for (const auto& [older, grade] : grades) {
+                const QString name = results[i] + older + sex;
+                figures.add(name, {"ox." + name, sum('x' + number + ".C" + grade + sex + "_%1",
+                                                     {"GEN", "SC", "ST", "OBC"})});
+            }
+        }
+    }
+    return figures.select();
+}
+
+QString admissionsAndRepeaters() {
+    Figures figures;
+    const QStringList reasons{"FAIL", "ABS", "READ"};
+    figures.join("VEMU2K_ENROLAGE2", "n");
+    for (const QString& item : steps("1-3"))
+        figures.join("VEMU2K_REPEATERS", 'r' + item,
+                     QString("r%1.ITEMIDGROUP = 3 AND r%1.ITEMID = %1").arg(item));
+    figures.joinOlder("VEMU2K_ENROLAGE2", "o", "VEMU2K_REPEATERS");
+    for (const QString& grade : classes)
+        for (const QString& sex : sexLetters) {
+            figures.add("CURNEW_" + grade + sex, {"n.CURNEW_" + grade + sex});
+            for (int i = 0; i < 3; i++) {
+                QString name = 'C' + grade + sex + reasons[i];
+                if (name == "C5GABS") name = "A5GABS"; // a slip of long ago that every copy of the data has
+                figures.add(name, {"o." + name, QString("r%1.C%2_%3").arg(i + 1).arg(grade, sex)});
+            }
+        }
+    return figures.select();
+}
+
+QString disabilities() {
+    Figures figures;
+    const QStringList kinds{"BLIND", "DEAF", "DUMB", "ORTHO", "MENTAL", "MULTI", "OTH"};
+    figures.joinOlder("VEMU2K_DISABILITY", "o", "VEMU2K_DISABILITY09");
+    const auto add = [&](const QString& name, const QStringList& grades, const QString& sex) {
+        QStringList older, current;
+        for (const QString& grade : grades) {
+            older << sum("o.C" + grade + "%1" + sex, kinds);
+            current << "coalesce(d.C" + grade + '_' + sex + ", 0)";
+        }
+        figures.add(name, {"CASE WHEN o.SCHCODE IS NULL THEN (SELECT sum(" + current.join(" + ") +
+                           ") FROM VEMU2K_DISABILITY09 d WHERE " + Figures::sameYear("d") + ") ELSE " +
+                           older.join(" + ") + " END"});
+    };
+    for (const QString& sex : sexLetters) {
+        for (const QString& grade : classes) add('C' + grade + "_DIS_" + sex, {grade}, sex);
+        const QString total = sex == "B" ? "TOT_DIS_BOYS" : "TOT_DIS_GIRLS";
+        add(total, classes.first(8), sex);
+        add(total + "912", classes.mid(8), sex);
+    }
+    return figures.select();
+}
+
+QString teachers(const QString& name, int sex) {
+    return QString("SELECT m.SCHCODE, m.AC_YEAR, (SELECT count(*) FROM VEMU2K_TEACHER t WHERE %1 AND "
+                   "t.SEX = %2) AS %3 FROM VEMU2K_MASTER m")
+        .arg(Figures::sameYear("t"))
+        .arg(sex)
+        .arg(name);
+}
+
+QString pupilsToClass8() {
+    QStringList totals;
+    for (const QString& grade : classes.first(8)) totals << 'C' + grade + "_TOTB + C" + grade + "_TOTG";
+    return "SELECT SCHCODE, AC_YEAR, " + totals.join(" + ") + " AS C1_8TOT FROM VEMU2KV_ENRCENTXAM";
+}
+
+} // namespace
+
+bool createReportViews(const DatabaseJob& job) {
+    const struct {
+        const char *name, *source;
+        QString select;
+    } views[] = {{"ENRCENTXAM", "VEMU2K_ENROLMENT09", enrolment()},
+                 {"ENROLAGE2", "VEMU2K_REPEATERS", admissionsAndRepeaters()},
+                 {"DISABILITY", "VEMU2K_DISABILITY09", disabilities()},
+                 {"TOTTCHM", "VEMU2K_TEACHER", teachers("TCHM", 1)},
+                 {"TOTTCHF", "VEMU2K_TEACHER", teachers("TCHF", 2)},
+                 {"TOTTCHNR", "VEMU2K_TEACHER", teachers("TCHNR", 9)},
+                 {"CLSENR", "VEMU2K_MASTER", pupilsToClass8()}};
+    bool created = true;
+    for (const auto& [name, source, select] : views)
+        created &= keepView(job, QString("VEMU2KV_") + name, select, source);
+    return created;
+}
