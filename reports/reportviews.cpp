@@ -138,9 +138,10 @@ QString disabilities() {
     return figures.select();
 }
 
+/// The plus keeps SQLite from reading all teachers of that sex for each school.
 QString teachers(const QString& name, int sex) {
     return QString("SELECT m.SCHCODE, m.AC_YEAR, (SELECT count(*) FROM VEMU2K_TEACHER t WHERE %1 AND "
-                   "t.SEX = %2) AS %3 FROM VEMU2K_MASTER m")
+                   "+t.SEX = %2) AS %3 FROM VEMU2K_MASTER m")
         .arg(Figures::sameYear("t"))
         .arg(sex)
         .arg(name);

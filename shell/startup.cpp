@@ -43,7 +43,7 @@ bool refreshDatabase() {
     for (const auto step :
          {completeTables, f_insert_statelist, f_insert_distlist, f_insert_distlist1, wf_alter_enrolage2_screp,
           wf_alter_enrolage2_obcminrep, wf_alter_masteritems, ue_insert_masteritems,
-          ue_insert_masteritems_tch, wf_create_grouptable, createSummaryViews})
+          ue_insert_masteritems_tch, wf_create_grouptable, createSummaryViews, createReportViews})
         if (!step({}) && tran_orcl.error == SqlError::Locked) return false;
     return true;
 }

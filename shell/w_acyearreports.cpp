@@ -47,7 +47,7 @@ void w_acyear::layReports(QVBoxLayout* layout) {
     layout->addWidget(st_mess);
     dw_1 = add<DataView>("dw_1");
     dw_1->setTitle("");
-    dw_1->setMinimumSize(100 * fontMetrics().averageCharWidth(), 10 * fontMetrics().lineSpacing());
+    dw_1->setMinimumSize(120 * fontMetrics().averageCharWidth(), 22 * fontMetrics().lineSpacing());
     layout->addWidget(dw_1, 1);
 
     auto* paging = new QHBoxLayout;

@@ -1,11 +1,14 @@
 #include "app/globals.h"
 #include "platform/data/printedpages.h"
-#include "platform/data/printjob.h"
-#include "reports/reportviews.h"
+#include "platform/data/shapes.h"
+#include "platform/ui/dataview.h"
+#include "reports/f_distrepcrd.h"
 #include "tests/platform/data/drawntexts.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
+
+#include <QFileInfo>
 
 namespace {
 
@@ -33,18 +36,157 @@ void addGoodSchool(const QString& code, const char* year) {
         {code, year});
 }
 
+const std::pair<const char*, const char*> reports[] = {{"00", "dw_rep_facilities_without_dist_2k6"},
+                                                       {"01", "dw_rep_initialized_compare_blk"},
+                                                       {"02", "dw_rep_keyvar_compare_blk"},
+                                                       {"03", "dw_rep_enr_compare_blk"},
+                                                       {"04", "dw_rep_tch_compare_blk"},
+                                                       {"05", "dw_rep_facilitiesno_compare_blk"},
+                                                       {"06", "dw_rpt_blksum_dist_2k6"},
+                                                       {"08", "dw_rpt_schwithnobldg_dist_2k6"},
+                                                       {"09", "dw_rpt_schwithoutbboard_dist_2k6"},
+                                                       {"10", "dw_rpt_schwithenr0_dist_2k6"},
+                                                       {"11", "dw_rpt_schwithouttch_dist_2k6"},
+                                                       {"12", "dw_rpt_schwithoutclrooms_dist_2k6"},
+                                                       {"13", "dw_rep_schwithnoresponse_blk"},
+                                                       {"14", "dw_rpt_schwithoutclroomswithbld_dist_2k6"}};
+
+Values argumentsOf(const QString& report) {
+    return report.contains("compare") ? Values{"2009-10", "2008-09"} : Values{"2009-10"};
+}
+
+/// All figures of all reports: "02.Tot_Enr" is that column of report 02, added up.
+QMap<QString, double> figures() {
+    QMap<QString, double> figures;
+    for (const auto& [number, object] : reports) {
+        DataStore store;
+        EXPECT_TRUE(store.setDefinition(object));
+        store.setTransaction(tran_orcl);
+        EXPECT_GE(store.retrieve(argumentsOf(object)), 0) << store.updateFault().text.toStdString();
+        for (const Column& column : store.definition().columns)
+            if (column.type == Type::Number)
+                figures[QString(number) + '.' + column.name] = store.row(1).sum(column.name.toLatin1());
+    }
+    return figures;
+}
+
+/// "00.NoRooms+1 12.TotSch+1": what changed.
+QString changes(const QMap<QString, double>& before, const QMap<QString, double>& after) {
+    QStringList changes;
+    for (const auto& [name, value] : after.asKeyValueRange())
+        if (const double more = value - before[name]; more != 0)
+            changes << name + (more > 0 ? "+" : "") + QString::number(more);
+    return changes.join(' ');
+}
+
 class Reports : public WindowTest {
 protected:
-    Reports() { openCensus(); }
+    Reports() {
+        openCensus();
+        run("insert into VEMU2K_DISTRICT (DISTCD, DISTNAME, INITYEAR, PRLIMIT) "
+            "values ('2301', 'Rampur', '2008-09', 5)");
+        run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) "
+            "values ('01', 'Amla', 'N', '2008-09'), ('02', 'Betul', 'N', '2008-09')");
+        run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) values ('01001', 'Barsali', '2008-09'), "
+            "('01009', 'Jamgaon', '2008-09'), ('02001', 'Khedi', '2008-09')");
+        addSchool("0100101", "GPS Barsali", "2008-09");
+        for (const char* year : {"2008-09", "2009-10"})
+            for (const char* code : {"0100101", "0100102", "0200101"}) addGoodSchool(code, year);
+    }
     ~Reports() override { tran_orcl.disconnect(); }
 };
 
-QStringList linesOf(const QString& report, const Values& arguments) {
-    DataStore store;
-    EXPECT_TRUE(store.setDefinition(report));
-    store.setTransaction(tran_orcl);
-    EXPECT_GE(store.retrieve(arguments), 0) << store.updateFault().text.toStdString();
-    savePdf(store, "/tmp/reports-shots/" + report + ".pdf");
+TEST_F(Reports, EachLackCountsInItsColumns) {
+    const char* closed =
+        "00.Enrolment-27 00.Schools-1 00.Teachers-4 01.Schools-1 02.Tot_Cls-6 02.Tot_Enr-27 02.Tot_Rpt-3 "
+        "02.Tot_Sch-1 02.Tot_Sec-3 02.Tot_Tch-4"
+        " 03.Enr_B_1to5-10"
+        " 03.Enr_B_6to8-5"
+        " 03.Enr_G_1to5-8"
+        " 03.Enr_G_6to8-4"
+        " 03.Tot_Enr-27"
+        " 03.Tot_Sch-1 04.Tch_F-2 04.Tch_M-1 04.Tch_Nr-1 04.Tot_Enr-27 04.Tot_Sch-1 04.Tot_Tch-4"
+        " 05.TotalSchools-1 06.ClassRooms-6 06.FeMale_Tch-2 06.Male_Tch-1 06.PR-18 06.PRSEC-2 06.TchNr-1 "
+        "06.TotEnr-27 06.TotSch-1 06.TotSec-3 06.TotTch-4 06.Tot_Rpt-3 06.UP-9 06.UPSEC-1 13.TotalSchools-1";
+    const char* pupils = "02.Tot_Enr-27 02.Tot_Sec-3 03.Enr_B_1to5-10 03.Enr_B_6to8-5 03.Enr_G_1to5-8 "
+                         "03.Enr_G_6to8-4 03.Tot_Enr-27"
+                         " 04.Tot_Enr-27 06.PR-18 06.PRSEC-2 06.TotEnr-27 06.TotSec-3 06.UP-9 06.UPSEC-1";
+    const struct {
+        const char *lack, *changes;
+    } cases[] = {
+        {"CLGOOD = 0, CLMINOR = 0, CLMAJOR = null",
+         "00.NoRooms+1 12.SchCat_1+1 12.TotSch+1 14.SchCat_1+1 14.TotSch+1"},
+        {"CLGOOD = 0, CLMINOR = 0, CLMAJOR = 0, BLDSTATUS = 5",
+         "00.NoBuilding+1 00.NoRooms+1 08.SchCat_1+1 08.TotSch+1 12.SchCat_1+1 12.TotSch+1"},
+        {"BLDSTATUS = 9", "00.NoBuilding+1 08.SchCat_1+1 08.TotSch+1"},
+        {"BLDSTATUS = null", "00.NoBuilding+1"},
+        {"TOILETG = 0", "00.NoToilet_G+1 05.SchWithToilet_G+1"},
+        {"TOILETG = null", "00.NoToilet_G+1 05.SchWithToilet_G+1 13.SchWithToilet_G+1"},
+        {"TOILETC = 0", "00.NoToilet_C+1 05.SchWithToilet_C+1"},
+        {"TOILETC = null", "00.NoToilet_C+1 05.SchWithToilet_C+1 13.SchWithToilet_C+1"},
+        {"RAMPSYN = 2", "00.NoRamps+1 05.SchWithRamps+1"},
+        {"RAMPSYN = 9", "00.NoRamps+1 05.SchWithRamps+1 13.SchWithRamps+1"},
+        {"RAMPSYN = null", "00.NoRamps+1"},
+        {"ELECTRICYN = 2", "00.NoElectricity+1 05.SchWithElectricity+1"},
+        {"ELECTRICYN = 9", "00.NoElectricity+1 05.SchWithElectricity+1 13.SchWithElectricity+1"},
+        {"KITSHED = 2", "00.NoKitchenShed+1 05.SchWithKitchenShed+1"},
+        {"KITSHED = null", "00.NoKitchenShed+1 05.SchWithKitchenShed+1"},
+        {"KITSHED = 9", "00.NoKitchenShed+1 05.SchWithKitchenShed+1 13.SchWithKitchenShed+1"},
+        {"PGROUND = 9", "00.NoPGround+1 13.SchWithPGround+1"},
+        {"WATER = 5", "00.NoWater+1 05.SchWithWater+1"},
+        {"WATER = 9", "00.NoWater+1 05.SchWithWater+1 13.SchWithWater+1"},
+        {"WATER = null", ""},
+        {"TOTCOMP = 0", "00.NoComputer+1"},
+        {"NUMBBOARD = 0", "00.NoBoards+1 09.SchCat_1+1 09.TotSch+1"},
+        {"NUMBBOARD = null", "09.SchCat_1+1 09.TotSch+1"},
+        {"SCHCAT = 9", "13.SchCat9+1"},
+        {"SCHCAT = 7, NUMBBOARD = 0", "00.NoBoards+1 09.SchCat_678More9+1 09.TotSch+1"},
+        {"SCHCAT = 2, NUMBBOARD = 0", "00.NoBoards+1 09.SchCat_2+1 09.TotSch+1"},
+        {"SCHCAT = 3, NUMBBOARD = 0", "00.NoBoards+1 09.SchCat_3+1 09.TotSch+1"},
+        {"SCHCAT = 4, NUMBBOARD = 0", "00.NoBoards+1 09.SchCat_4+1 09.TotSch+1"},
+        {"SCHCAT = 5, NUMBBOARD = 0", "00.NoBoards+1 09.SchCat_5+1 09.TotSch+1"},
+        {"SCHCAT = 9, NUMBBOARD = 0", "00.NoBoards+1 09.SchCat_9+1 09.TotSch+1 13.SchCat9+1"},
+        {"SCHMGT = 9, SCHTYPE = 9, RURURB = 9", "13.RurUrb9+1 13.SchMgt9+1 13.SchType9+1"},
+        {"BOOKBANK = 9, MEDCHECK = 9, FURNSTU = 9, FURNTCH = 9",
+         "13.SchWithBookBank+1 13.SchWithFurnStuAll+1 13.SchWithFurnTchAll+1 13.SchWithMedChk_YN+1"},
+        {"SCHSTATUS = 1", closed},
+        {"SCHSTATUS = null", closed},
+        {"delete from VEMU2K_TEACHER",
+         "00.NoTeacher+1 00.Teachers-4 02.Tot_Tch-4 04.Tch_F-2 04.Tch_M-1 04.Tch_Nr-1 04.Tot_Tch-4 "
+         "06.FeMale_Tch-2 06.Male_Tch-1 06.TchNr-1 06.TotTch-4 11.SchCat_1+1 11.TotSch+1"},
+        {"delete from VEMU2K_ENROLMENT09",
+         "00.Enrolment-27 00.NoPupils8+1 {pupils} 10.SchCat_1+1 10.TotSch+1"},
+        {"SCHCAT = 4; delete from VEMU2K_ENROLMENT09", "00.Enrolment-27 {pupils} 10.SchCat_4+1 10.TotSch+1"},
+        {"SCHCAT = 5; delete from VEMU2K_ENROLMENT09",
+         "00.Enrolment-27 00.NoPupils12+1 {pupils} 10.SchCat_5+1 10.TotSch+1"},
+        {"delete from VEMU2K_REPEATERS", "02.Tot_Rpt-3 06.Tot_Rpt-3"},
+    };
+    const QMap<QString, double> good = figures();
+    for (const auto& [lack, expected] : cases) {
+        const UnitOfWork undone(tran_orcl);
+        for (const QString& change : QString(lack).split("; "))
+            run((change.startsWith("delete") ? "" : "update VEMU2K_MASTER set ") + change +
+                " where SCHCODE = '0100102' and AC_YEAR = '2009-10'");
+        EXPECT_EQ(changes(good, figures()), QString(expected).replace("{pupils}", pupils)) << lack;
+    }
+}
+
+/// Databases of earlier years have the same figures in other tables.
+TEST_F(Reports, OlderTablesGiveTheSameFigures) {
+    const QMap<QString, double> current = figures();
+    run("insert into VEMU2K_ENRCENTXAM (SCHCODE, AC_YEAR, C1_SEC, C6_SEC, C9_SEC, C1GB, C1GG, C9GB, C6TB, "
+        "C6TG) "
+        "select SCHCODE, AC_YEAR, 2, 1, 1, 10, 8, 2, 5, 4 from VEMU2K_MASTER");
+    run("insert into VEMU2K_ENROLAGE2 (SCHCODE, AC_YEAR, C1BFAIL, A5GABS) "
+        "select SCHCODE, AC_YEAR, 1, 2 from VEMU2K_MASTER");
+    EXPECT_EQ(changes(current, figures()), "") << "the form's figures hold";
+    run("update VEMU2K_ENROLMENT09 set C1_B = 0, C1_G = 0, C6_B = 0, C6_G = null, C9_B = 0");
+    run("delete from VEMU2K_REPEATERS");
+    EXPECT_EQ(changes(current, figures()), "");
+}
+
+/// All texts of the printed pages, from top to bottom.
+QStringList linesOf(const DataStore& store) {
     const PrintedPages pages(store, {});
     QStringList lines;
     for (int page = 0; page < pages.count(); page++) {
@@ -56,29 +198,94 @@ QStringList linesOf(const QString& report, const Values& arguments) {
     return lines;
 }
 
-TEST_F(Reports, TMP) {
-    run("insert into VEMU2K_DISTRICT (DISTCD, DISTNAME, INITYEAR, PRLIMIT) values ('2301', 'Rampur', "
-        "'2008-09', 5)");
-    run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('01', 'Amla', 'N', "
-        "'2008-09'), "
-        "('02', 'Betul Uttar', 'N', '2008-09')");
-    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) values ('01001', 'Barsali', '2008-09'), "
-        "('01009', 'Jamgaon', '2008-09'), ('02009', 'Khedi', '2008-09')");
-    for (const char* year : {"2008-09", "2009-10"})
-        for (const char* code : {"0100101", "0100102", "0200101"}) addGoodSchool(code, year);
-    addGoodSchool("0100103", "2008-09");
-    for (const char* r :
-         {"dw_rep_facilities_without_dist_2k6", "dw_rep_initialized_compare_blk", "dw_rep_keyvar_compare_blk",
-          "dw_rep_enr_compare_blk", "dw_rep_tch_compare_blk", "dw_rep_facilitiesno_compare_blk",
-          "dw_rpt_blksum_dist_2k6", "dw_rpt_villageswithoutschool_dst", "dw_rpt_schwithnobldg_dist_2k6",
-          "dw_rpt_schwithoutbboard_dist_2k6", "dw_rpt_schwithenr0_dist_2k6", "dw_rpt_schwithouttch_dist_2k6",
-          "dw_rpt_schwithoutclrooms_dist_2k6", "dw_rep_schwithnoresponse_blk",
-          "dw_rpt_schwithoutclroomswithbld_dist_2k6"}) {
-        const bool two = QString(r).contains("compare");
-        printf("== %s\n", r);
-        for (const QString& l : linesOf(r, two ? Values{"2009-10", "2008-09"} : Values{"2009-10"}))
-            printf("%s\n", qPrintable(l));
+TEST_F(Reports, TheViewerComparesTheListedYearWithTheOneBefore) {
+    run("delete from VEMU2K_MASTER where SCHCODE = '0100102' and AC_YEAR = '2009-10'");
+    tran_orcl.commit();
+    inNextWindow([&](Window& years) {
+        auto& report = *years.control<DataView>("dw_1");
+        choose(years, "ddlb_rep", "03 - Compare Enrolment (needs time-series data)");
+        screenshot(years, "reports-compare");
+        EXPECT_EQ(report.title(), "03 - Compare Enrolment (needs time-series data)");
+        EXPECT_TRUE(report.isPreview());
+        const QStringList lines = linesOf(report);
+        EXPECT_TRUE(lines.contains("1 | Amla | 2 | 1 | 20 | 10 | 16 | 8 | 10 | 5 | 8 | 4 | 54 | 27"));
+        EXPECT_TRUE(lines.contains("2 | Betul | 1 | 1 | 10 | 10 | 8 | 8 | 5 | 5 | 4 | 4 | 27 | 27"));
+        EXPECT_TRUE(lines.contains("Total | 3 | 2 | 30 | 20 | 24 | 16 | 15 | 10 | 12 | 8 | 81 | 54"));
+        EXPECT_TRUE(lines.last().endsWith("Page 1 of 1"));
+        Definition shown = report.definition();
+        const auto& colour = findCell(shown, "Tot_Sch")->background;
+        EXPECT_EQ(colour(report.row(1)), QColor(192, 192, 192)) << "this block shrank";
+        EXPECT_FALSE(colour(report.row(2)).isValid());
+
+        testAnswers().printTo = folder() + "/report.pdf";
+        answer(Answer::Yes);
+        click(years, "cb_print");
+        EXPECT_GT(QFileInfo(testAnswers().printTo).size(), 1000);
+
+        choose(years, "ddlb_rep", "11 - Schools without Teacher");
+        EXPECT_EQ(report.rowCount(), 0);
+        EXPECT_FALSE(years.control("cb_print")->isEnabled()) << "every school has one";
+        choose(years, "ddlb_rep", "07 - Villages without School");
+        EXPECT_TRUE(years.control("cb_print")->isEnabled());
+        EXPECT_TRUE(linesOf(report).contains("01009 | Jamgaon"));
+        screenshot(years, "reports-villages");
+        answer(Answer::Yes);
+        click(years, "cb_close");
+    });
+    openWindow("w_acyear");
+}
+
+TEST_F(Reports, CardOfASchool) {
+    run("update VEMU2K_MASTER set TCHPOSN = 2, TCHPOSN_SEC = 1, BOUNDWALL = null where AC_YEAR = '2008-09'");
+    run("update VEMU2K_ENROLMENT09 set C1_B = C1_B + 91 where ITEMIDGROUP = 1 and CASTEID = 1");
+    for (const char* object : {"dw_rpt_schrepcrd_2k6", "dw_rpt_schrepcrd_2k6_Hnd"}) {
+        DataStore card;
+        ASSERT_TRUE(card.setDefinition(object));
+        card.setTransaction(tran_orcl);
+        ASSERT_EQ(card.retrieve({"0100101", "2008-09"}), 1) << card.updateFault().text.toStdString();
+        EXPECT_EQ(card.item(1, "enrall"), Value(120));
+        EXPECT_EQ(card.item(1, "ptr"), Value(40)) << "the posts of all stages";
+        EXPECT_EQ(card.item(1, "marks_ptr"), Value(4));
+        const PrintedPages pages(card, {});
+        EXPECT_EQ(pages.count(), 1);
+        EXPECT_TRUE(linesOf(card)[1].endsWith("2008-09"));
+        EXPECT_EQ(card.retrieve({"0100101", "2007-08"}), 0);
     }
+}
+
+/// The four tables are those of the census before this one.
+TEST_F(Reports, DistrictCardIsReplacedAsAWhole) {
+    QStringList totals;
+    for (const char* measure : {"SCH", "CLS", "TCH", "ENR"})
+        for (const char* group : {"GVTPR", "GVTPUPR", "GVTPRO", "PVTPR", "PVTPUPR", "PVTPRO"})
+            totals << QString(measure) + group;
+    for (const char* count : {"P1TchSchG", "P1CLSSCHG", "PSCHPPFG", "PSchCTltG", "PSchGTltG"})
+        for (const char* year : {"97", "98", "99", "00"}) totals << QString(count) + year;
+    run("create table Vemu2k_RepCard (DISTCD, AC_YEAR, NumBlk99, ESTDPOPUL, " + totals.join(", ") + ')');
+    run("create table B_DBlock (BlkCd, Ac_Year)");
+    run("create table b_dpopul (BlkCd, Ac_Year, pb_tot, pg_tot)");
+    run("create table B_Gen_Mast (SchCode, Ac_Year, GMgt, GCatogry, Gtch_Pos, FClRoom, GStu_Tot, GPrePrief, "
+        "FToiletC, FToiletG, TPrincip_M, TExclh_M, TAsst_M, TStip_M, TOth_M, TPrincip_F, TExclh_F, TAsst_F, "
+        "TStip_F, TOth_F)");
+    run("insert into B_DBlock values ('230101', '1997-98'), ('230102', '1999-00'), ('230103', '2000-01')");
+    run("insert into b_dpopul values ('230101', '1999-00', 500, 480), ('240101', '1999-00', 9, 9)");
+    run("insert into B_Gen_Mast (SchCode, Ac_Year, GMgt, GCatogry, Gtch_Pos, FClRoom, GStu_Tot, FToiletC, "
+        "TPrincip_M) values ('23010101', '1999-00', 6, 1, 2, 3, 70, 'Y', 1), "
+        "('23010102', '1999-00', 5, 3, 9, 8, 300, 'Y', 1), ('23010103', '1999-00', 7, 1, 1, 1, 1, 'Y', 1), "
+        "('23010101', '1997-1998', 6, 1, 2, 1, 70, 'N', 1)");
+    const QString card = "select NumBlk99, ESTDPOPUL, SCHGVTPR, ENRGVTPR, CLSPVTPRO, TCHPVTPRO, SCHPVTPR, "
+                         "P1TchSchG98, PSchCTltG98, PSchCTltG97 from Vemu2k_RepCard";
+    for (int time = 1; time <= 2; time++) {
+        answerOk();
+        f_distrepcrd("2301");
+        EXPECT_EQ(lastBox(), "District Report Card: Function Over");
+        EXPECT_EQ(stored(card), "2 980 1 70 8 9 0 1 1 0");
+    }
+    run("create trigger full before insert on Vemu2k_RepCard begin select raise(abort, 'full'); end");
+    answerOk();
+    f_distrepcrd("2301");
+    EXPECT_TRUE(lastBox().startsWith("Error in Insert2301: "));
+    EXPECT_EQ(stored(card), "2 980 1 70 8 9 0 1 1 0") << "the old card stays";
 }
 
 } // namespace

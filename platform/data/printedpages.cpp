@@ -42,7 +42,9 @@ void PrintedPages::add(const DataStore& store, const QPageLayout& printerPage) {
             m_pages.push_back({paper, [page, i](QPainter& painter) { page->paint(painter, i); }});
         return;
     }
-    const auto layout = std::make_shared<Layout>(store, paperFont(), paperMeasure(store.definition()));
+    const bool isPage = store.definition().dense || store.definition().box > 0;
+    const auto layout = std::make_shared<Layout>(store, paperFont(),
+                                                 paperMeasure(store.definition(), isPage ? size.width() : 0));
     const auto pages = std::make_shared<Layout::Pages>(layout->pages(size));
     for (int i = 0; i < int(pages->pages.size()); i++)
         m_pages.push_back({paper, [=](QPainter& painter) { paintPage(painter, *layout, *pages, i, size); }});

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/data/definition.h"
+
+/// The report card of a school: one sheet with its particulars, figures and key indicators in one year.
+/// dw_rpt_schrepcrd_2k6 and, with Hindi captions, dw_rpt_schrepcrd_2k6_hnd: retrieve({school, year}) gives
+/// one row, or none when the school has no record of that year.
+
+/// A caption in both languages and the columns of what stands beside it.
+struct CardLine {
+    const char *english, *hindi;
+    const char* value = "";  ///< none: a heading
+    int room = 4;            ///< of the value, in tracks of the page
+    const char* second = ""; ///< beside it: what was spent, an indicator's grade
+    const char* mask = "";
+};
+
+/// One of the three columns in which they stand.
+struct CardColumn {
+    int tracks; ///< of 60
+    std::vector<CardLine> lines;
+};
+const std::vector<CardColumn>& cardColumns();
+
+/// Every column of the card and how it is found, for the school :TSchCd in the year :TYear.
+struct CardQuery {
+    QStringList columns;
+    QString sql;
+};
+CardQuery cardQuery();
