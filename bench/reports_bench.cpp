@@ -1,7 +1,7 @@
 #include "app/globals.h"
 #include "bench/district.h"
 #include "bench/timing.h"
-#include "platform/data/printedpages.h"
+#include "platform/data/paperpages.h"
 #include "shell/academicyear.h"
 
 /// Every district report, and a report card, from the choice to its pages.
@@ -25,7 +25,7 @@ int main(int argc, char** argv) {
             store.setTransaction(tran_orcl);
             const int rows = store.retrieve(arguments);
             if (rows < (isCard ? 1 : 0)) qFatal("%s", qPrintable(store.updateFault().text));
-            const PrintedPages pages(store, {});
+            const PaperPages pages(store, {});
         });
         printLine(report, time, isCard ? "" : "under 1000");
     }

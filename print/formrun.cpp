@@ -1,6 +1,7 @@
 #include "print/formrun.h"
 
 #include "dcf/sections.h"
+#include "reports/reportcard.h"
 #include "seed/f_populate_suppvar.h"
 
 FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(style) {
@@ -15,7 +16,8 @@ FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(sty
         m_pages.push_back(std::make_unique<Page>());
         m_pages.back()->name = name;
         m_pages.back()->store.setTransaction(tran_orcl);
-        m_pages.back()->store.setDefinition(formPage(*kind, style));
+        const bool isCard = name.startsWith("dw_rpt_schrepcrd");
+        m_pages.back()->store.setDefinition(isCard ? cardOfYearBefore(name) : formPage(*kind, style));
     }
     if (m_sections.contains(15) && style.school.year == gyear) f_populate_suppvar();
 }

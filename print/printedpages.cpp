@@ -79,6 +79,7 @@ const QList<PrintedPage>& printedPages() {
              "01_JK*",
              "01_JK*"},
             {13, "Dw_Master_Sign_Print", "Signature Form", {}, Portrait, {}, "20_JHAR*", "20_JHAR*"},
+            {14, "dw_rpt_schrepcrd_2k6", "School Report Card", {}, Portrait, "_Hnd"},
             {15, "dw_master_attend_print", "Average Attendance", {16}, Landscape, {}, {}, {}, Classes},
             {20, "dw_tarvo_clsbycondition_print", "Classrooms by Condition", {17}, Portrait, "_hnd"},
             {21, "dw_tarvo_enrolmentbystream_print", "Enrolment by Stream", {19}},

@@ -150,7 +150,7 @@ Definition card(Language language) {
 
     const QString title =
         in(language, "S C H O O L   R E P O R T   C A R D   -   ", "विद्यालय प्रतिवेदन पत्रक   -   ");
-    const auto heading = [title](const RowRef& row) -> Value { return title + row.argument("TYear").text(); };
+    const auto heading = [title](const RowRef& row) -> Value { return title + row["ac_year"].text(); };
     d.header = {{.lines = {{{.text = in(language, "Table :", "तालिका :")}},
                            {{.value = heading, .look = Look::Title, .align = Align::Centre}}},
                  .frame = false}};
@@ -164,7 +164,16 @@ Definition card(Language language) {
     return d;
 }
 
+/// 2000-01 gives 1999-00.
+const QString yearBefore = "printf('%d-%02d', substr(:TYear, 1, 4) - 1, substr(:TYear, 1, 4) % 100)";
+
 const DefinitionEntry english("dw_rpt_schrepcrd_2k6", [] { return card(Language::English); });
 const DefinitionEntry hindi("dw_rpt_schrepcrd_2k6_hnd", [] { return card(Language::Hindi); });
 
 } // namespace
+
+Definition cardOfYearBefore(const QString& name) {
+    Definition card = *findDefinition(name);
+    card.query.replace(":TYear", yearBefore);
+    return card;
+}

@@ -6,6 +6,9 @@
 /// dw_rpt_schrepcrd_2k6 and, with Hindi captions, dw_rpt_schrepcrd_2k6_hnd: retrieve({school, year}) gives
 /// one row, or none when the school has no record of that year.
 
+/// A card for print runs, by its name: it shows the year before the one with which it is retrieved.
+Definition cardOfYearBefore(const QString& name);
+
 /// A caption in both languages and the columns of what stands beside it.
 struct CardLine {
     const char *english, *hindi;

@@ -49,6 +49,7 @@ Step school() {
     Step step{
         {"schname", "m.SCHNAME"},
         {"schcode", "s.SCHCODE"},
+        {"ac_year", "m.AC_YEAR"},
         {"blkname", "b.BLKNAME"},
         {"edublock", "upper((select BLKNAME from VEMU2K_EDUBLOCK where BLKCD = m.EDUBLKCD))"},
         {"cluster", "(select CL_NAME from VEMU2K_CLUSTER where CL_CODE = m.CLCODE)"},

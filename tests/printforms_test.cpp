@@ -75,7 +75,7 @@ protected:
 };
 
 TEST_F(PrintForms, EveryNameLeadsToItsPage) {
-    QSet<QString> ofPages, ofCovers, together;
+    QSet<QString> ofPages, ofCovers, cards, together;
     for (const PrintedPage& page : printedPages())
         for (const bool hindi : {false, true})
             for (const int lastClass : {8, 10, 12})
@@ -85,10 +85,15 @@ TEST_F(PrintForms, EveryNameLeadsToItsPage) {
                         const QString name = nameOf(page, {hindi, lastClass, fullMeals, code});
                         EXPECT_EQ(findPage(name), &page) << name.toStdString();
                         EXPECT_EQ(findPage(name.toLower()), &page);
-                        (page.item == 1 ? ofCovers : page.item ? ofPages : together) << name;
+                        (page.item == 1    ? ofCovers
+                         : page.item == 14 ? cards
+                         : page.item       ? ofPages
+                                           : together)
+                            << name;
                     }
     EXPECT_EQ(ofPages.size(), 101);
     EXPECT_EQ(ofCovers.size(), 3);
+    EXPECT_EQ(cards, QSet<QString>({"dw_rpt_schrepcrd_2k6", "dw_rpt_schrepcrd_2k6_Hnd"}));
     EXPECT_EQ(together.size(), 6);
     EXPECT_EQ(findPage("Dw_Master_X_Print"), nullptr);
 
@@ -113,6 +118,19 @@ TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
     for (const QString& sheet : sheets(testAnswers().printTo))
         pages << sheet.section('.', 0, 0).trimmed() + (sheet.contains("0100101") ? " of 01" : " of 02");
     EXPECT_EQ(pages, QStringList({"A of 01", "C of 01", "A of 02", "C of 02"}));
+}
+
+TEST_F(PrintForms, TheReportCardShowsTheYearBefore) {
+    testAnswers().printTo = folder() + "/cards.pdf";
+    run("delete from VEMU2K_MASTER where SCHCODE = '0100101' and AC_YEAR = '2008-09'");
+    inPrintWindow({1, 14}, [](Window& window) {
+        answer(Answer::Yes);
+        click(window, "cb_printtch");
+    });
+    const QStringList pages = sheets(testAnswers().printTo);
+    ASSERT_EQ(pages.size(), 3) << "two covers, and the card of the school that has one";
+    EXPECT_TRUE(pages[2].simplified().contains("CARD - 2008-09")) << pages[2].toStdString();
+    EXPECT_TRUE(pages[2].contains("0200101"));
 }
 
 TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
@@ -151,8 +169,11 @@ TEST_F(PrintForms, SchoolsWithoutTheYearGetBlankFormsAndNoRows) {
     openWindow("w_printall_report_new", "P");
     const QStringList forms = sheets(testAnswers().printTo);
     EXPECT_GE(forms.size(), 6);
-    for (const QString& sheet : forms)
-        EXPECT_TRUE(sheet.contains("0100101") && sheet.contains("GPS Barsali") && sheet.contains("2009-10"));
+    for (const QString& sheet : forms) {
+        const QString year =
+            sheet.contains("School Code") ? "2008-09" : "2009-10"; // the card is the one before
+        EXPECT_TRUE(sheet.contains("0100101") && sheet.contains("GPS Barsali") && sheet.contains(year));
+    }
     EXPECT_EQ(schoolRows(), before);
 }
 

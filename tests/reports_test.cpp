@@ -1,5 +1,5 @@
 #include "app/globals.h"
-#include "platform/data/printedpages.h"
+#include "platform/data/paperpages.h"
 #include "platform/data/shapes.h"
 #include "platform/ui/dataview.h"
 #include "reports/f_distrepcrd.h"
@@ -187,7 +187,7 @@ TEST_F(Reports, OlderTablesGiveTheSameFigures) {
 
 /// All texts of the printed pages, from top to bottom.
 QStringList linesOf(const DataStore& store) {
-    const PrintedPages pages(store, {});
+    const PaperPages pages(store, {});
     QStringList lines;
     for (int page = 0; page < pages.count(); page++) {
         DrawnTexts device;
@@ -246,7 +246,7 @@ TEST_F(Reports, CardOfASchool) {
         EXPECT_EQ(card.item(1, "enrall"), Value(120));
         EXPECT_EQ(card.item(1, "ptr"), Value(40)) << "the posts of all stages";
         EXPECT_EQ(card.item(1, "marks_ptr"), Value(4));
-        const PrintedPages pages(card, {});
+        const PaperPages pages(card, {});
         EXPECT_EQ(pages.count(), 1);
         EXPECT_TRUE(linesOf(card)[1].endsWith("2008-09"));
         EXPECT_EQ(card.retrieve({"0100101", "2007-08"}), 0);

@@ -112,6 +112,7 @@ TEST_F(SeedTest, AListThatIsMissingStopsNoOther) {
 
 TEST_F(SeedTest, AnOlderDatabaseGetsWhatItLacks) {
     run("drop view VEMU2K_V_ENRAGEBYCASTE09");
+    run("drop view VEMU2KV_ENROLAGE2");
     for (const char* table :
          {"VEMU2K_SUBGRP", "VEMU2K_CASTE", "VEMU2K_ENRBYSUBJECTGRP", "VEMU2K_ENRAGEBYCASTE",
           "VEMU2K_FONTMASTER", "VEMU2K_REGIONALDESC", "VEMU2K_POPDROPBYAGE", "VEMU2K_ENROLAGE2"})

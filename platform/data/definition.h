@@ -151,7 +151,7 @@ struct Definition {
     std::function<bool(const RowRef&)> filter = {};
     int frozen = 0;          ///< tracks on the left that stay while the rest scrolls
     bool arrowsMove = false; ///< Left and Right go to the next field, as for counts, not through a text
-    bool pagePerRow = false; ///< a record form: every row begins a page
+    bool pagePerRow = false; ///< a record form: every row begins a page; without rows there is none
     Paper paper = Paper::Printer;
 
     /// A page for paper is made of parts, printed one under the other. They are retrieved with the page's own

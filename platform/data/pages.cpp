@@ -51,8 +51,12 @@ std::vector<const Strip*> Layout::headingsOver(int strip) const {
 
 /// A form that is a little too high for the paper shrinks, too.
 static double scaleToHeight(const Layout& layout, double height) {
-    double needed = layout.bandHeight(BandKind::Header) + layout.bandHeight(BandKind::Detail);
-    if (layout.store().definition().pagePerRow) needed += layout.bandHeight(BandKind::Summary);
+    double needed = layout.bandHeight(BandKind::Detail);
+    if (layout.store().definition().pagePerRow) {
+        for (const Strip& strip : layout.strips()) needed = std::max(needed, strip.height);
+        needed += layout.bandHeight(BandKind::Summary);
+    }
+    needed += layout.bandHeight(BandKind::Header);
     const double scale = needed > 0 ? height / needed : 1;
     return scale < smallestScale ? 1 : std::min(scale, 1.);
 }

@@ -1,6 +1,6 @@
 #include "platform/data/printjob.h"
 
-#include "platform/data/printedpages.h"
+#include "platform/data/paperpages.h"
 
 #include <QPainter>
 #include <QPdfWriter>
@@ -35,7 +35,7 @@ bool PrintJob::Private::startPage(const QPageLayout& layout) {
 }
 
 bool PrintJob::print(const DataStore& store) {
-    const PrintedPages pages(store, d->printerPage);
+    const PaperPages pages(store, d->printerPage);
     for (int i = 0; i < pages.count() && !d->stopped; i++) {
         d->stopped = (beforePage && !beforePage(d->page + 1)) || !d->startPage(pages.paper(i));
         if (d->stopped) break;

@@ -14,7 +14,7 @@ static QRectF layoutUnits(const QRectF& points) {
     return QRectF(points.topLeft() * 96 / 72, points.size() * 96 / 72);
 }
 
-const PrintedPages& PagePreview::pages() const {
+const PaperPages& PagePreview::pages() const {
     if (std::exchange(m_old, false) || !m_pages) m_pages.emplace(m_store, printer().pageLayout());
     return *m_pages;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/printedpages.h"
+#include "platform/data/paperpages.h"
 
 #include <optional>
 
@@ -26,12 +26,12 @@ public:
     void paint(QPainter& painter) const;
 
 private:
-    const PrintedPages& pages() const;
+    const PaperPages& pages() const;
     QSizeF sheetSize() const;
 
     QAbstractScrollArea& m_area;
     const DataStore& m_store;
     int m_page = 0;
     mutable bool m_old = true;
-    mutable std::optional<PrintedPages> m_pages;
+    mutable std::optional<PaperPages> m_pages;
 };

@@ -1,4 +1,4 @@
-#include "platform/data/printedpages.h"
+#include "platform/data/paperpages.h"
 #include "platform/data/shapes.h"
 #include "tests/platform/data/drawntexts.h"
 #include "tests/platform/print.h"
@@ -54,7 +54,7 @@ void fill(DataStore& store, int castes, int teachers, int boys = 7) {
         store.parts()[2]->setItem(store.parts()[2]->insertRow(), "name", QString("Teacher%1").arg(i));
 }
 
-std::vector<QStringList> linesOf(const PrintedPages& pages) {
+std::vector<QStringList> linesOf(const PaperPages& pages) {
     std::vector<QStringList> result;
     for (int page = 0; page < pages.count(); page++) {
         DrawnTexts device;
@@ -70,7 +70,7 @@ TEST(ComposedPage, EverySheetHasItsHeadAndFootAndEveryLineStandsOnce) {
         DataStore store;
         store.setDefinition(schoolPage());
         fill(store, castes, castes % 20);
-        const std::vector<QStringList> sheets = linesOf(PrintedPages(store, {}));
+        const std::vector<QStringList> sheets = linesOf(PaperPages(store, {}));
         QStringList all;
         int tables = 0;
         for (size_t i = 0; i < sheets.size(); i++) {
@@ -95,7 +95,7 @@ TEST(ComposedPage, NothingCountedLeavesBoxesEmpty) {
         DataStore store;
         store.setDefinition(schoolPage());
         fill(store, 2, 0, boys);
-        const QStringList lines = linesOf(PrintedPages(store, {})).back();
+        const QStringList lines = linesOf(PaperPages(store, {})).back();
         EXPECT_EQ(lines.contains("Caste1"), boys == 0);
         EXPECT_EQ(lines.contains("Total | 2"), boys == 1);
         EXPECT_EQ(lines.contains("Total"), boys == 0);
@@ -108,7 +108,7 @@ TEST(ComposedPage, WholePagesHaveTheirOwnPaperAndNumbers) {
     DataStore store;
     store.setDefinition(Definition{.parts = {schoolPage(), turned}});
     for (const auto& page : store.parts()) fill(*page, 5, 2);
-    const PrintedPages pages(store, {});
+    const PaperPages pages(store, {});
     const std::vector<QStringList> sheets = linesOf(pages);
     ASSERT_GE(sheets.size(), 4);
     EXPECT_EQ(pages.paper(0).orientation(), QPageLayout::Portrait);

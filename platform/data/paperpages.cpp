@@ -1,4 +1,4 @@
-#include "platform/data/printedpages.h"
+#include "platform/data/paperpages.h"
 
 #include "platform/data/composedpage.h"
 #include "platform/data/paintpage.h"
@@ -24,16 +24,15 @@ QPageLayout pageLayout(const Definition& definition, const QPageLayout& printerP
 /// Layout units inside the margins.
 static QSizeF sizeOf(const QPageLayout& page) { return page.paintRect(QPageLayout::Inch).size() * 96; }
 
-PrintedPages::PrintedPages(const DataStore& store, const QPageLayout& printerPage) {
-    add(store, printerPage);
-}
+PaperPages::PaperPages(const DataStore& store, const QPageLayout& printerPage) { add(store, printerPage); }
 
-void PrintedPages::add(const DataStore& store, const QPageLayout& printerPage) {
+void PaperPages::add(const DataStore& store, const QPageLayout& printerPage) {
     const auto& parts = store.parts();
     if (std::ranges::any_of(parts, [](const auto& part) { return !part->parts().empty(); })) {
         for (const auto& part : parts) add(*part, printerPage);
         return;
     }
+    if (parts.empty() && store.definition().pagePerRow && store.rowCount() == 0) return;
     const QPageLayout paper = pageLayout(store.definition(), printerPage);
     const QSizeF size = sizeOf(paper);
     if (!parts.empty()) {
@@ -50,7 +49,7 @@ void PrintedPages::add(const DataStore& store, const QPageLayout& printerPage) {
         m_pages.push_back({paper, [=](QPainter& painter) { paintPage(painter, *layout, *pages, i, size); }});
 }
 
-void PrintedPages::paint(QPainter& painter, int page) const {
+void PaperPages::paint(QPainter& painter, int page) const {
     if (page < 0 || page >= count()) return;
     painter.save();
     painter.setRenderHint(QPainter::Antialiasing); // thin lines stay thin in a small preview

@@ -7,11 +7,11 @@
 class QPainter;
 
 /// The pages of a data window as they print: alike in the preview, on a printer and in a PDF. They show the
-/// store's rows of now and must not outlive them.
-class PrintedPages {
+/// store's rows of now and must not outlive them. A record form without rows has no page.
+class PaperPages {
 public:
     /// `printerPage`: for definitions that leave the paper to the clerk.
-    PrintedPages(const DataStore& store, const QPageLayout& printerPage);
+    PaperPages(const DataStore& store, const QPageLayout& printerPage);
 
     int count() const { return int(m_pages.size()); }
     const QPageLayout& paper(int page) const { return m_pages[page].paper; } ///< pages count from 0
