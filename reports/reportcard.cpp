@@ -18,7 +18,9 @@ Line cellsOf(const CardLine& line, int tracks, Language language) {
     const QString text = in(language, line.english, line.hindi), value = line.value, second = line.second;
     if (value.isEmpty())
         return {{.text = text, .look = Look::Head, .span = tracks, .align = Align::Left, .bold = true}};
-    if (text.isEmpty()) return {{.column = value, .look = Look::Display, .span = tracks}};
+    if (text.isEmpty()) // the bar of the items reported
+        return {{.column = value, .look = Look::Display, .span = line.room},
+                {.column = second, .look = Look::Display, .span = tracks - line.room, .points = 6}};
     const bool isIndicator = line.mask[0] != 0;
     const int beside = isIndicator ? 2 : second.isEmpty() ? 0 : line.room;
     Line cells{{.text = text, .span = tracks - line.room - beside},
@@ -29,6 +31,15 @@ Line cellsOf(const CardLine& line, int tracks, Language language) {
 
 Block particulars(Language language) {
     Block block{.even = true};
+    const auto add = [&](const char* english, const char* hindi, const char* column, int span, int room) {
+        block.lines.back().push_back({.text = in(language, english, hindi), .span = span});
+        block.lines.back().push_back(
+            {.column = column, .look = Look::Display, .span = room, .wrap = true, .bold = true});
+    };
+    block.lines.emplace_back();
+    add("School Name", "विद्यालय का नाम", "schname", 7, 20);
+    add("School Code", "विद्यालय कोड", "schcode", 7, 6);
+    add("Revenue Block", "राजस्व विकास खण्ड", "blkname", 8, 12);
     size_t lines = 0;
     for (const CardColumn& column : cardColumns()) lines = std::max(lines, column.lines.size());
     for (size_t i = 0; i < lines; i++) {
@@ -151,9 +162,11 @@ Definition card(Language language) {
     const QString title =
         in(language, "S C H O O L   R E P O R T   C A R D   -   ", "विद्यालय प्रतिवेदन पत्रक   -   ");
     const auto heading = [title](const RowRef& row) -> Value { return title + row["ac_year"].text(); };
-    d.header = {{.lines = {{{.text = in(language, "Table :", "तालिका :")}},
-                           {{.value = heading, .look = Look::Title, .align = Align::Centre}}},
-                 .frame = false}};
+    d.header = {{.lines = {{{.text = in(language, "Table :", "तालिका :")},
+                            {.value = heading, .look = Look::Title, .span = 8, .align = Align::Centre},
+                            {}}},
+                 .frame = false,
+                 .even = true}};
     d.detail = {particulars(language), classTable(language), lastYear(language)};
     const QString publisher = contactText("maker/lines").replace('\n', ", ");
     d.foot = {

@@ -201,8 +201,8 @@ Step grades() {
             {"marks_clsmajor", fewer("clsmajor")},
             {"acr", "case when scratio > 40 then round(enrall / 40.0 - clrooms, 1) else 0 end"},
             {"atr", "case when ptr > 40 then round(enrall / 40.0 - num, 1) else 0 end"},
-            {"clevel_tot", keyItems + " || ' out of 23  ' || substr('" + QString(23, QChar(0x2592)) +
-                               "', 1, " + keyItems + ')'}};
+            {"clevel_tot", keyItems + " || ' out of 23'"},
+            {"keyitems", "substr('" + QString(23, QChar(0x2592)) + "', 1, " + keyItems + ')'}};
 }
 
 QString listed(const Step& step) {

@@ -248,7 +248,7 @@ TEST_F(Reports, CardOfASchool) {
         EXPECT_EQ(card.item(1, "marks_ptr"), Value(4));
         const PaperPages pages(card, {});
         EXPECT_EQ(pages.count(), 1);
-        EXPECT_TRUE(linesOf(card)[1].endsWith("2008-09"));
+        EXPECT_TRUE(linesOf(card).first(3).join(' ').contains("2008-09"));
         EXPECT_EQ(card.retrieve({"0100101", "2007-08"}), 0);
     }
 }
