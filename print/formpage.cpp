@@ -1,5 +1,6 @@
 #include "print/formpage.h"
 
+#include "dcf/sections.h"
 #include "platform/data/shapes.h"
 #include "print/paperform.h"
 #include "print/sectionpapers.h"
@@ -80,6 +81,8 @@ Definition signaturePaper(const PageStyle& style) {
     return d;
 }
 
+bool hasTitle(const Definition& section) { return !section.header.empty() && !section.header[0].frame; }
+
 } // namespace
 
 Definition formPage(const PrintedPage& page, const PageStyle& style) {
@@ -89,8 +92,12 @@ Definition formPage(const PrintedPage& page, const PageStyle& style) {
         d.arguments = arguments;
         return d;
     }
-    for (const int section : page.sections)
-        for (Definition& part : sectionPapers(section, page.caste, style)) d.parts.push_back(std::move(part));
+    for (const int section : page.sections) {
+        std::vector<Definition> papers = sectionPapers(section, page.caste, style);
+        if (page.sections.size() > 1 && !papers.empty() && !hasTitle(papers[0]))
+            addPaperTitle(papers[0], style(findSection(section)->title));
+        for (Definition& part : papers) d.parts.push_back(std::move(part));
+    }
     if (page.item == 1) d.parts.push_back(coverPaper(style));
     if (page.item == 13) d.parts.push_back(signaturePaper(style));
     addHead(d, style);

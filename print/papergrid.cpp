@@ -1,3 +1,183 @@
+#include "dcf/sectionrows.h"
+#include "platform/data/row.h"
+#include "print/codetexts.h"
 #include "print/sectionpapers.h"
 
-Definition paperGrid(Definition form, const PageStyle&) { return form; }
+#include <QRegularExpression>
+#include <QSet>
+
+namespace {
+
+constexpr int labelChars = 18; ///< most of what names the rows
+
+// Texts of the supplementary variables, in letters.
+constexpr int questionChars = 58, answerChars = 34;
+
+/// Who makes the rows of a section; null for the one whose record is made with the school's.
+const RowMaker* makerOf(int section) {
+    static const QHash<int, const RowMaker*> makers{
+        {7, &f_insert_enrolment09},
+        {8, &f_insert_enragebycaste},
+        {9, &f_insert_enrmedinstr},
+        {10, &f_insert_repeaters},
+        {11, &f_insert_pincentives09},
+        {12, &f_insert_uincentives09},
+        {13, &f_insert_examination09},
+        {14, &f_insert_disability09},
+        {15, &f_insert_supvarentry},
+        {16, &f_insert_attendance09},
+        {17, &f_insert_tarvo_clsbycondition},
+        {18, &f_insert_tarvo_labdetails},
+        {19, &f_insert_tarvo_enrolmentbystream},
+        {20, &f_insert_tarvo_repeatersbystream},
+        {21, &f_insert_tarvo_examresult_ts},
+        {22, &f_insert_tarvo_examresultbystream},
+        {23, &f_insert_tarvo_tchbysubject},
+        {24, &f_insert_tarvo_tchbysubject},
+    };
+    return makers.value(section);
+}
+
+/// The class of a count: 12 of C12_B and CURNEW_12B; 0: none.
+int classOf(const QString& column) {
+    static const QRegularExpression count("^(?:C|[A-Z]+_)(\\d+)_?[BG]$");
+    return count.match(column).captured(1).toInt();
+}
+
+void forEachCell(Definition& d, const std::function<void(Cell&)>& change) {
+    std::vector<Band*> bands{&d.header, &d.detail, &d.summary};
+    for (Group& group : d.groups) bands.insert(bands.end(), {&group.header, &group.footer});
+    for (Band* band : bands)
+        for (Block& block : *band)
+            for (Line& line : block.lines)
+                for (Cell& cell : line) change(cell);
+}
+
+/// Shows the text of a code without the room for a list.
+void nameByText(Cell& cell, const Column& column, int place, const PageStyle& style) {
+    QHash<QString, QString> texts;
+    for (const Code& code : column.codes) texts.insert(code.value.text(), style(code.text));
+    if (column.name == "MEDINSTR") texts.insert("98", {}); // none: there is room for another
+    cell.value = [place, texts](const RowRef& row) -> Value {
+        const QString stored = row[place].text();
+        return texts.value(stored, stored);
+    };
+    cell.column.clear();
+    qsizetype longest = 0;
+    for (const QString& text : std::as_const(texts)) longest = std::max(longest, text.size());
+    if (cell.chars == 0) cell.chars = int(std::min<qsizetype>(longest, labelChars));
+    cell.wrap = true;
+}
+
+/// Figures that the office asks for and no section stores: a line with empty boxes for each label. Only Hindi
+/// pages have them.
+void addVariables(Definition& d, const QString& group, const PageStyle& style) {
+    if (group.isEmpty() || !style.hindi) return;
+    const Line& row = d.detail.back().lines.back();
+    std::vector<Line> lines;
+    for (int number = 1; number <= (group == "ENROL" ? 3 : 5); number++) {
+        const VariableLabel label = variableLabel(group + QString::number(number), style);
+        if (label.text.isEmpty()) continue;
+        Line line;
+        for (const Cell& cell : row) {
+            const bool isBox = cell.look == Look::Field || cell.look == Look::Total;
+            line.push_back(
+                {.look = isBox ? Look::Field : Look::Total, .span = cell.span, .hidden = cell.hidden});
+        }
+        line[0].text = label.text;
+        if (label.regional) line[0].font = style.regionalFont;
+        lines.push_back(line);
+    }
+    if (lines.empty()) return;
+    if (d.summary.empty()) d.summary.emplace_back();
+    std::vector<Line>& below = d.summary.front().lines;
+    below.insert(below.end(), lines.begin(), lines.end());
+}
+
+/// What the codes in the boxes mean.
+void addLegend(Definition& d, const PageStyle& style) {
+    for (const Line& line : d.detail.back().lines)
+        for (const Cell& cell : line) {
+            const int place = d.columnIndex(cell.column);
+            if (place < 0 || cell.look != Look::Field || d.columns[place].codes.empty()) continue;
+            QStringList codes;
+            for (const Code& code : d.columns[place].codes)
+                codes << QString(code.text).replace(' ', QChar::Nbsp);
+            const QString title = style(questionText({}, d.table, cell.column));
+            d.summary.push_back(
+                {.lines = {{{.text = title + ":   " + codes.join(",  "), .wrap = true}}}, .frame = false});
+            d.columns[place].codes.clear();
+        }
+}
+
+/// The rows that the section should have; a record in one line of its own.
+void findAllRows(Definition& d, int section, int caste) {
+    if (caste > 0) {
+        const RowMaker ofCaste{{.table = d.table, .keys = keySets({"4-22 " + QString::number(caste)})}};
+        d.query.prepend(ofCaste.withAllRows(d.table));
+    } else if (const RowMaker* maker = makerOf(section))
+        d.query.prepend(maker->withAllRows(d.table));
+    else
+        d.query.replace(" from " + d.table + " where", " from (select 1) left join " + d.table + " on");
+    if (d.arguments.size() > 2) d.query.replace(':' + d.arguments.takeLast(), QString::number(caste));
+}
+
+/// All rows hold what they were made with.
+std::function<bool(const RowRef&)> isUntouched(const Definition& d, const QList<int>& fields,
+                                               const RowMaker* maker) {
+    std::vector<std::pair<int, Value>> made;
+    for (const int place : fields) {
+        const auto value = maker ? maker->valueOf(d.table, d.columns[place].name) : Value(0);
+        made.push_back({place, value.value_or(Value(0))});
+    }
+    const auto isTouched = [made](const RowRef& row) -> Value {
+        return std::ranges::any_of(made, [&](const auto& field) {
+            const Value& value = row[field.first];
+            return !value.isNull() && value.number() != field.second.number();
+        });
+    };
+    return [isTouched](const RowRef& row) { return row.sum(isTouched) == 0; };
+}
+
+} // namespace
+
+std::vector<Definition> paperGrids(Definition d, int section, int caste, const PageStyle& style) {
+    findAllRows(d, section, caste);
+    addLegend(d, style);
+    QList<int> counts, parts;
+    forEachCell(d, [&](Cell& cell) {
+        cell.text = style(cell.text);
+        cell.background = cell.colour = nullptr;
+        if (cell.look == Look::Total && cell.value) cell.align = Align::Centre;
+        if (cell.part && !parts.contains(cell.part)) parts << cell.part;
+        const int place = d.columnIndex(cell.column);
+        if (place < 0) return;
+        const Column& column = d.columns[place];
+        if (classOf(column.name) > style.lastClass) { // nor does it count in the sums
+            cell.hidden = true;
+            d.query.replace("made." + column.name + " as", "null as");
+        }
+        if (cell.column == "VARDESC") cell.chars = questionChars;
+        if (cell.look != Look::Field) {
+            if (!column.codes.empty()) nameByText(cell, column, place, style);
+            return;
+        }
+        const bool isText = column.type == Type::Text;
+        cell.align = isText ? Align::Left : Align::Centre;
+        cell.wrap = isText;
+        if (isText) cell.chars = answerChars;
+        if (column.type == Type::Number) counts << place;
+    });
+    if (!counts.isEmpty()) d.blank = isUntouched(d, counts, makerOf(section));
+    static const QHash<int, QString> variables{{7, "ENROL"}, {11, "INCNT"}, {12, "UINCNT"}};
+    addVariables(d, variables.value(section), style);
+    if (parts.isEmpty()) return {d};
+
+    // A table for each part.
+    std::vector<Definition> tables;
+    for (const int part : parts) {
+        tables.push_back(d);
+        forEachCell(tables.back(), [part](Cell& cell) { cell.hidden |= cell.part && cell.part != part; });
+    }
+    return tables;
+}

@@ -86,7 +86,7 @@ const QList<PrintedPage>& printedPages() {
             {22, "dw_tarvo_repeatersbystream_print", "Repeaters by Stream", {20}},
             {23, "dw_tarvo_examresultbystream_print", "Examination Results by Stream", {22}, Landscape},
             {24, "dw_tarvo_tchbysubject_print", "Teachers by Subject", {23, 24}},
-            {25, "dw_tarvo_examresult_ts_print", "Examination Results of Eight Years", {21}, Landscape},
+            {25, "dw_tarvo_examresult_ts_print", "Examination Results over the Years", {21}, Landscape},
             {26, "dw_tarvo_labdetails_print", "Laboratories", {18}},
             {.name = "Dw_Master_Print_aa1bb1",
              .hindiStates = "09_up 10_bihar 28_ap",

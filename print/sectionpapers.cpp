@@ -48,9 +48,7 @@ std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& s
     }
     const Section* known = findSection(section);
     if (!known || !known->form) return {};
-    Definition grid = paperGrid(known->form(style.school), style);
-    if (grid.arguments.size() > 2)
-        grid.query.replace(':' + grid.arguments.takeLast(), QString::number(caste));
-    addPaperTitle(grid, style(known->title));
-    return {grid};
+    Definition form = known->form(style.school);
+    if (section == 15) form.header.erase(form.header.begin()); // names the school
+    return paperGrids(std::move(form), section, caste, style);
 }

@@ -52,7 +52,7 @@ Definition teachersPaper(const PageStyle& style) {
         used += span;
     }
     if (used < tracks) {
-        heads.lines.back().push_back({.look = Look::Head, .span = tracks - used});
+        heads.lines.back().push_back({.text = QChar(QChar::Nbsp), .look = Look::Head, .span = tracks - used});
         fields.lines.back().push_back({.span = tracks - used});
     }
     d.header = {std::move(heads)};

@@ -85,8 +85,10 @@ QString RowMaker::withAllRows(const QString& name) const {
                      "(printf('%04d-%02d', substr(:Year, 1, 4) - %1, (substr(:Year, 6) + 100 - %1) % 100))")
                      .arg(earlier);
     const QString wanted = rest.isEmpty() ? "wanted(one" : "wanted(" + rest.join(", ");
-    return "with wantedyear(AC_YEAR) as (values " + years.join(", ") + "), " + wanted + ") as (" + keys +
-           "), " + name + " as (select " + columns.join(", ") +
+    QString wantedYears = "values " + years.join(", ");
+    if (m_years > 1) wantedYears += " union select AC_YEAR from main." + name + " where SCHCODE = :School";
+    return "with wantedyear(AC_YEAR) as (" + wantedYears + "), " + wanted + ") as (" + keys + "), " + name +
+           " as (select " + columns.join(", ") +
            " from (select * from wanted, wantedyear) as wanted left join main." + name + " as made on " +
            same.join(" and ") + ") ";
 }

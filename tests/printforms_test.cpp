@@ -1,9 +1,11 @@
 #include "app/globals.h"
 #include "dcf/sections.h"
+#include "forms/questionform.h"
 #include "platform/data/printjob.h"
 #include "platform/system/settings.h"
 #include "platform/ui/controls.h"
 #include "print/formrun.h"
+#include "print/sectionpapers.h"
 #include "schema/catalogue.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
@@ -230,13 +232,14 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
             form.setTransaction(tran_orcl);
             form.setDefinition(section.form(school));
             ASSERT_GT(form.retrieve({school.code, school.year, 0}), 0) << section.title;
-            QSet<QString> fields;
+            QHash<QString, const Cell*> fields;
             for (const Block& block : form.definition().detail)
                 for (const Line& line : block.lines)
                     for (const Cell& cell : line)
-                        if (cell.look == Look::Field) fields << cell.column;
+                        if (cell.look == Look::Field) fields[cell.column] = &cell;
             for (int row = 1; row <= form.rowCount(); row++)
-                for (const QString& field : fields) {
+                for (const auto& [field, cell] : fields.asKeyValueRange()) {
+                    if (cell->visible && !cell->visible(form.row(row))) continue;
                     const Column& column = form.definition().columns[form.definition().columnIndex(field)];
                     last++;
                     QString text = QString::number(last % int(std::pow(10, std::min(column.width, 4))));
@@ -261,14 +264,60 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
     }
 }
 
-TEST_F(PrintForms, Older) {
+TEST_F(PrintForms, EverySheetNamesItsSchoolInBothLanguages) {
+    for (const PrintedPage& page : printedPages())
+        for (const bool hindi : {false, true})
+            for (const QString& sheet :
+                 printed(page.name, "0200101", pageStyle(gyear, hindi, hindi ? 8 : 12)))
+                EXPECT_TRUE(sheet.contains("0200101")) << sheet.toStdString();
+}
+
+TEST_F(PrintForms, TheOlderWindowTicksPagesByPreset) {
+    testAnswers().printTo = folder() + "/run.pdf";
     inNextWindow([](Window& window) {
+        const auto ticked = [&] {
+            QStringList names;
+            for (const CheckBox* box : window.findChildren<CheckBox*>())
+                if (box->isChecked()) names << box->objectName().mid(4);
+            names.sort();
+            return names.join(' ');
+        };
+        EXPECT_EQ(ticked(), "a a1 b b1mdm c cover preview schcard");
+        click(window, "cbx_attendance");
+        choose(window, "ddlb_selectcbx", "4 - Enrolment");
+        EXPECT_EQ(ticked(), "attendance d f fmuslim fobc fsc fst g i k preview schcard");
+        choose(window, "ddlb_selectcbx", "3 - Un-Select All");
+        EXPECT_EQ(ticked(), "attendance preview");
+        click(window, "cbx_attendance");
+        click(window, "cbx_a1");
         choose(window, "ddlb_blk", "02 - Betul");
         click(window, "cb_moveall");
+        click(window, "cb_moveall");
+        EXPECT_EQ(window.control<ListBox>("lb_schlistready")->totalItems(), 1);
+        click(window, "cbx_printyn");
         answer(Answer::Yes);
         click(window, "cb_printtch");
         screenshot(window, "print-older");
+
+        EXPECT_EQ(window.control<DataView>("dw_1")->title(), "Dw_Master_A1_Print_1_12");
+        openWindow("w_preview");
+        Window& preview = openedWindow("w_preview");
+        EXPECT_EQ(preview.control<DataView>("dw_1")->pageCount(), 1);
+        preview.close();
         click(window, "cb_close");
     });
     openWindow("w_printall_report", "P");
+    const QString page = sheets(testAnswers().printTo).join('\n');
+    EXPECT_TRUE(page.simplified().contains("/ 04 - Hindi / ")) << page.toStdString();
+}
+
+TEST_F(PrintForms, RegionalTextsNeedTheirFont) {
+    run("update VEMU2K_SCHMGT set LANGUAGE_DESC = 'regional' where SCHMGT_ID = 3");
+    const auto managements = [this] {
+        return printed("Dw_Master_A_Print", "0200101", pageStyle(gyear, true, 12)).join('\n').simplified();
+    };
+    EXPECT_TRUE(managements().contains("3 Local body"));
+    run("update VEMU2K_FONTMASTER set FONT_NAME = 'DejaVu Sans' where LANGUAGE_ID = 4");
+    EXPECT_TRUE(managements().contains(QString("regional %1 3]").arg(QChar(0xBE))))
+        << managements().toStdString();
 }

@@ -66,7 +66,7 @@ void BlockPlacer::measureLines() {
     std::vector<double> heights(m_block.lines.size(), 0);
     for (size_t i = 0; i < places.size(); i++) {
         const Extent& extent = m_extents[i];
-        if (places[i].cell->hidden) continue;
+        if (places[i].cell->hidden || places[i].rect.width() <= 0) continue;
         const bool isAlone = extent.first == extent.last;
         for (int line = extent.first; line <= extent.last; line++)
             heights[line] = std::max(heights[line], isAlone ? height(places[i])

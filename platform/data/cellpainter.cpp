@@ -67,8 +67,8 @@ QColor CellPainter::colourOf(const Cell& cell) const {
 }
 
 void CellPainter::drawText(const Place& place, const QRectF& rect) {
-    const double over = m_band.layout.measure().over;
-    const QRectF room = rect.adjusted(padX, over, -padX, -over);
+    const Measure& measure = m_band.layout.measure();
+    const QRectF room = rect.adjusted(measure.beside, measure.over, -measure.beside, -measure.over);
     const Face& face = *place.face;
     bool isNumber = false;
     const QStringList lines = linesOf(place, room.size(), isNumber);

@@ -77,7 +77,7 @@ double CellSizes::textWidth(const Cell& cell, const Face& face, int mostChars) c
 
 double CellSizes::widthAcross(const Cell& cell) const {
     if (cell.look == Look::Picture) return width(cell, false);
-    return std::ceil(textWidth(cell, face(cell), paragraphChars)) + 2 * padX;
+    return std::ceil(textWidth(cell, face(cell), paragraphChars)) + 2 * m_measure.beside;
 }
 
 double CellSizes::width(const Cell& cell, bool heads) const {
@@ -95,13 +95,14 @@ double CellSizes::width(const Cell& cell, bool heads) const {
                 : heads                      ? captionWidth(cell.text, face)
                                              : textWidth(cell, face, labelChars);
     }
-    return std::ceil(width) + 2 * padX;
+    return std::ceil(width) + 2 * m_measure.beside;
 }
 
 double CellSizes::height(const Cell& cell, double width) const {
     const Face& face = this->face(cell);
     const bool isText = cell.column.isEmpty() && !cell.value && cell.look != Look::Picture;
-    const int lines = isText ? int(face.lines(cell.text, width - 2 * padX).size()) : 1;
+    const int lines = isText ? int(face.lines(cell.text, width - 2 * m_measure.beside).size()) : 1;
     const double text = m_measure.height(face, std::max(lines, cell.lines));
-    return cell.look == Look::Field ? std::max(text, m_measure.box) : text;
+    const bool isWritten = cell.look == Look::Field || (cell.look == Look::Total && cell.value);
+    return isWritten ? std::max(text, m_measure.box) : text;
 }

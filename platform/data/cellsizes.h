@@ -5,8 +5,7 @@
 #include "platform/data/measure.h"
 #include "platform/data/names.h"
 
-constexpr double padX = 4; ///< free room beside a text
-constexpr double gap = 3;  ///< over and under the cells of a block without frame; twice behind them
+constexpr double gap = 3; ///< over and under the cells of a block without frame; twice behind them
 
 /// What the cells of a definition need in width and height.
 class CellSizes {

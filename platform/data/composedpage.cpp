@@ -5,8 +5,9 @@
 
 #include <QPainter>
 
-constexpr double between = 8; ///< parts, and head and parts
-constexpr double least = 0.3; ///< of a sheet: a form doesn't begin in less
+constexpr double between = 8;   ///< parts, and head and parts
+constexpr double closely = 2.5; ///< beside the texts of a table that would be too wide
+constexpr double least = 0.3;   ///< of a sheet: a form doesn't begin in less
 
 Measure paperMeasure(const Definition& definition, double width) {
     return {.width = width, .box = definition.box * 96 / 25.4, .over = definition.dense ? 1. : 3.};
@@ -30,7 +31,14 @@ void ComposedPage::startSheet() {
 }
 
 void ComposedPage::add(const DataStore& part) {
-    const Layout& layout = m_parts.emplace_back(part, m_own.font(), m_own.measure());
+    m_parts.emplace_back(part, m_own.font(), m_own.measure());
+    if (m_parts.back().width() > m_paper.width() + 1) { // rather closer than smaller
+        m_parts.pop_back();
+        Measure close = m_own.measure();
+        close.beside = closely;
+        m_parts.emplace_back(part, m_own.font(), close);
+    }
+    const Layout& layout = m_parts.back();
     const double scale = std::min(1., m_paper.width() / std::max(layout.width(), 1.));
     const double whole =
         (layout.strip(BandKind::Header).height + layout.height() + layout.strip(BandKind::Summary).height) *

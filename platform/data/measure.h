@@ -7,6 +7,7 @@ struct Measure {
     double width = 0; ///< to fill; 0: as wide as the cells need
     double box = 0;   ///< least height of a field
     double over = 3;  ///< free room over and under a text
+    double beside = 4;
 
     double height(const Face& face, int lines) const { return lines * face.lineHeight + 2 * over; }
 };

@@ -40,6 +40,8 @@ void StripPainter::paint(const Places& places, const QPointF& origin, double lef
         if (isShown)
             if (const QColor colour = background(cell); colour.isValid()) m_painter.fillRect(rect, colour);
         const bool isBox = cell.look == Look::Field || cell.look == Look::Total;
+        if (!isShown && !m_band.screen && isBox && place->framed) // nobody shall write there
+            m_painter.fillRect(rect, colours::printedClosed);
         if (place->framed || (isBox && isShown)) frames.add(rect);
     }
     QPen pen(m_band.screen ? colours::line : colours::printedLine, m_band.screen ? 1 : 0.5);

@@ -84,7 +84,8 @@ bool Layout::Private::sumsFit(const Layout& layout) const {
             const Cell& cell = *place.cell;
             if (!cell.value || cell.hidden) return true;
             const CellText content = cellText(store, cell, -1, all);
-            return !content.isNumber || place.face->width(content.text) <= place.rect.width() - 2 * padX;
+            return !content.isNumber ||
+                   place.face->width(content.text) <= place.rect.width() - 2 * layout.measure().beside;
         });
     };
     return fit(bands[0]) && (store.rowCount() > 1 || fit(bands[1])) && fit(bands[2]) &&

@@ -63,8 +63,10 @@ void Tracks::fill(double width) {
     const double more = open ? (width - this->width()) / open : 0;
     if (more <= 0) return;
     std::vector<double> edges{0};
-    for (int i = 0; i < count(); i++)
-        edges.push_back(edges.back() + left(i + 1) - left(i) + (isOpen(i) ? more : 0));
+    for (int i = 0; i < count(); i++) { // exactly nothing for a closed one
+        const double own = left(i + 1) - left(i);
+        edges.push_back(edges.back() + (isOpen(i) ? own + more : 0));
+    }
     m_edges = std::move(edges);
 }
 
