@@ -3,6 +3,7 @@
 #include "app/globals.h"
 #include "generate/carrylabels.h"
 #include "generate/rollforward.h"
+#include "platform/ui/controls.h"
 #include "platform/ui/windows.h"
 #include "shell/academicyear.h"
 
@@ -17,7 +18,9 @@ QString sure(const QString& year) { return "Are you sure to generate data for ye
 /// The dialog has served its purpose, except where it holds errors to read.
 Generated closeDialog(Generated result) {
     Window* dialog = findWindow("w_message");
-    if (dialog && result != Generated::Undone) dialog->close();
+    if (!dialog || result == Generated::Undone) return result;
+    dialog->control<Button>("cb_close")->setEnabled(true); // the run is over
+    dialog->close();
     return result;
 }
 

@@ -34,6 +34,7 @@ bool w_initial::saveNew(int row) {
         dw_initial->setCurrentColumn(2);
         return false;
     }
+    if (autocodeon && !m_type->parent.isEmpty()) dw_initial->setItem(row, m_type->parent, m_place);
     if (!giveCode(*dw_initial, row, *m_type)) return refused();
     const bool isSchool = m_type->holds == Holds::School;
     if (isSchool) f_populate_suppvar(); // what the year asks of it; commits
@@ -41,7 +42,9 @@ bool w_initial::saveNew(int row) {
     if (!store([&] { return !m_type->makeRows || m_type->makeRows(code, name); })) return refused();
 
     if (Menu* main = findMenu("m_vemu2"); main && isSchool) main->setEnabled("m_data.m_schooldata", true);
+    const QString parent = m_type->parent.isEmpty() ? QString() : dw_initial->text(row, m_type->parent);
     startNewRow();
+    if (!parent.isEmpty()) dw_initial->setItem(dw_initial->currentRow(), m_type->parent, parent);
     placeCursor();
     return true;
 }

@@ -15,7 +15,8 @@ struct CodeUse {
     Deletion deletion;
     QString table, column;
     Value instead = {};
-    QString among = {}; ///< condition for the rows that belong to this list
+    QString among =
+        {}; ///< condition for the rows that belong to this list; ?3 is the first value of its place
 };
 using CodeUses = std::vector<CodeUse>;
 

@@ -94,14 +94,14 @@ std::vector<Shown> shownIn(const SchoolList& list) {
         {readOnly("vemu2k_school_schname", "school.SCHNAME"), "School Name", 25},
         {readOnly("vemu2k_village_vilname", "village.VILNAME"), "Village Name", 18},
         {record("vemu2k_master_schcat", {"ddw_vemu2k_schcat", "schcat_desc", "schcat_id", {}, "visible_yn"}),
-         "School Category", 18},
+         "School Category", 26},
         {record("vemu2k_master_schmgt", {"ddw_vemu2k_schmgt", "schmgt_desc", "schmgt_id", {}, "visible_yn"}),
-         "School\nManagement", 16},
+         "School\nManagement", 24},
         {record("vemu2k_master_rururb", {}, {{"1 - Rural", 1}, {"2 - Urban", 2}, {"9 - No Response", 9}}),
-         "Rural /\nUrban ?", 9},
+         "Rural /\nUrban ?", 15},
         {record("vemu2k_master_schtype", {},
                 {{"1 - Boys", 1}, {"2 - Girls", 2}, {"3 - Co-educational", 3}, {"9 - No Response", 9}}),
-         "School Type", 15},
+         "School Type", 18},
         {yearEstablished(), "Year of\nEstd.", 6},
     };
     const auto add = [&](std::initializer_list<Shown> more) { columns.insert(columns.end(), more); };
@@ -114,7 +114,7 @@ std::vector<Shown> shownIn(const SchoolList& list) {
              {pupils("girls_9_12", "9-12", "G", list.pupils), "Girls\n(9 - 12)", 7}});
     if (list.isExpanded) add({{record("tchposn"), "Regular\nTch."}, {record("paraposn"), "Para\nTch."}});
     add({{record("vemu2k_master_schstatus", {}, {{"0 - Operational", 0}, {"1 - Closed", 1}}), "School Status",
-          13},
+          14},
          {record("vemu2k_master_clcode", {"ddw_vemu2k_cluster", "cl_name", "cl_code", "cl_code"}),
           "Cluster Name", 20}});
     if (list.isExpanded)
@@ -132,7 +132,7 @@ std::vector<Shown> shownIn(const SchoolList& list) {
     return columns;
 }
 
-/// Cyan: a closed school, or one whose record isn't complete.
+/// Cyan code and name: a closed school, or one whose record isn't complete.
 void markIncomplete(Definition& definition) {
     const auto isUnanswered = [](const RowRef& row) {
         return row["vemu2k_master_schstatus"].integer() == 1 || row["vemu2k_master_clcode"].isNull() ||
@@ -142,13 +142,11 @@ void markIncomplete(Definition& definition) {
     QStringList pupils;
     for (const Column& column : definition.columns)
         if (column.type == Type::Number && !column.written) pupils << column.name;
-    for (Cell& cell : definition.detail[0].lines[0]) {
-        const auto counted =
-            sumOf(definition, cell.column == "tchposn" ? QStringList{"tchposn", "paraposn"} : pupils);
-        cell.background = [=](const RowRef& row) {
+    const auto counted = sumOf(definition, pupils);
+    for (const char* name : {"schcode", "vemu2k_school_schname"})
+        findCell(definition, name)->background = [=](const RowRef& row) {
             return isUnanswered(row) || counted(row).integer() == 0 ? QColor(Qt::cyan) : QColor();
         };
-    }
 }
 
 /// Says it of each table: the view would sum up the whole district otherwise.

@@ -292,7 +292,7 @@ TEST_F(LocationsTest, EditsOutliveOtherChoices) {
     DataView& clusters = list(window);
     choose(window, "ddlb_1", "Rampur - 01");
     codify(window, "Central");
-    fillCell(clusters, 1, "CL_NAME", "");
+    fillCell(clusters, 1, "CL_NAME", "  ");
 
     answer(Answer::Yes);
     answerOk();

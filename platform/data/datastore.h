@@ -7,7 +7,7 @@
 #include <memory>
 #include <optional>
 
-/// Why update() failed: which row and column the database refused, as far as it said so.
+/// Why update() or saveAs() failed: which row and column the database refused, as far as it said so.
 struct UpdateFault {
     int row = 0;
     QString column;

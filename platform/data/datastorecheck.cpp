@@ -25,7 +25,10 @@ QString sizeFault(const Column& column, const Value& value) {
     return {};
 }
 
-QString convertTyped(const Column& column, const QString& typed, Value& value) {
+QString convertTyped(const Column& column, QString typed, Value& value) {
+    for (const char16_t sign : {u'\t', u'\r', u'\n', u'\x2028'})
+        typed.replace(sign, u' '); // from a pasted text
+    if (typed.trimmed().isEmpty()) typed.clear();
     const auto converted = convert(typed, column.type);
     if (!converted)
         return column.type == Type::Number

@@ -2,6 +2,7 @@
 #include "platform/data/celltext.h"
 #include "platform/data/datastore_p.h"
 #include "platform/data/export.h"
+#include "platform/system/log.h"
 
 #include <QDate>
 
@@ -64,7 +65,10 @@ int DataStore::saveAs(const QString& file, Kind kind, bool headings) {
         auto& line = table.rows.emplace_back();
         for (const Source& source : shown) line.append(exported(*this, source, this->row(row)));
     }
-    const bool saved = kind == Kind::Spreadsheet ? saveSpreadsheet(table, file)
-                                                 : saveText(table, file, kind == Kind::Csv ? u',' : u'\t');
-    return saved ? 1 : -1;
+    const QString fault = kind == Kind::Spreadsheet ? saveSpreadsheet(table, file)
+                                                    : saveText(table, file, kind == Kind::Csv ? u',' : u'\t');
+    if (fault.isEmpty()) return 1;
+    d->fault = {.row = 0, .column = {}, .text = "Can't write " + file + ": " + fault};
+    logLine(d->fault.text);
+    return -1;
 }

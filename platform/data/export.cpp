@@ -1,7 +1,5 @@
 #include "platform/data/export.h"
 
-#include "platform/system/log.h"
-
 #include <QHash>
 #include <QSaveFile>
 #include <QTemporaryDir>
@@ -9,12 +7,11 @@
 
 namespace {
 
-bool store(const QByteArray& content, const QString& file) {
+QString store(const QByteArray& content, const QString& file) {
     QSaveFile target(file);
     if (target.open(QIODevice::WriteOnly) && target.write(content) == content.size() && target.commit())
-        return true;
-    logLine("Can't write " + file + ": " + target.errorString());
-    return false;
+        return {};
+    return target.errorString();
 }
 
 /// Tab-separated fields can't hold tabs and line ends; others are quoted where they need it.
@@ -77,7 +74,7 @@ private:
 
 } // namespace
 
-bool saveText(const ExportTable& table, const QString& file, QChar separator) {
+QString saveText(const ExportTable& table, const QString& file, QChar separator) {
     QString text;
     for (const auto& row : table.rows) {
         for (qsizetype i = 0; i < row.size(); i++) {
@@ -90,13 +87,12 @@ bool saveText(const ExportTable& table, const QString& file, QChar separator) {
     return store((separator == u',' ? "\xef\xbb\xbf" : "") + text.toUtf8(), file);
 }
 
-bool saveSpreadsheet(const ExportTable& table, const QString& file) {
+QString saveSpreadsheet(const ExportTable& table, const QString& file) {
     const QTemporaryDir folder;
     const QString made = folder.filePath("rows.xlsx");
     Spreadsheet sheet(made);
     sheet.write(table);
     QFile content(made);
     if (sheet.close() && content.open(QIODevice::ReadOnly)) return store(content.readAll(), file);
-    logLine("Can't make the spreadsheet " + file);
-    return false;
+    return "The disk for temporary files has no room for the spreadsheet.";
 }

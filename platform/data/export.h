@@ -17,6 +17,7 @@ struct ExportTable {
     bool headings = false;
 };
 
-// True when the file is complete on the disk; a failure leaves the older one as it was.
-bool saveText(const ExportTable& table, const QString& file, QChar separator);
-bool saveSpreadsheet(const ExportTable& table, const QString& file);
+// Give the reason of a failure, which leaves an older file as it was; empty: the file is complete on the
+// disk.
+QString saveText(const ExportTable& table, const QString& file, QChar separator);
+QString saveSpreadsheet(const ExportTable& table, const QString& file);

@@ -73,6 +73,6 @@ int DataView::saveAs() {
     const QString ending = file.section(u'.', -1).toLower();
     const Kind kind = ending == "xlsx" ? Kind::Spreadsheet : ending == "csv" ? Kind::Csv : Kind::Text;
     const int written = saveAs(file, kind, headings == Answer::Yes);
-    if (written != 1) messageBox("Save rows as", "The file could not be written:\r" + file);
+    if (written != 1) messageBox("Save rows as", updateFault().text);
     return written;
 }

@@ -64,6 +64,10 @@ QWidget* Window::findControl(const QString& name) const {
 
 void Window::on(QWidget* control, const char* event, std::function<void()> script) {
     const QByteArray name = QByteArray(event).toLower();
+    Q_ASSERT_X(
+        QByteArrayList({"clicked", "selectionchanged", "modified", "getfocus", "losefocus", "doubleclicked"})
+            .contains(name),
+        "Window::on", event);
     const bool first = m_scripts.insert_or_assign({control, name}, std::move(script)).second;
     if (first) whenUserCauses(control, name, [=, this] { trigger(control, name); });
 }

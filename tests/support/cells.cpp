@@ -7,6 +7,7 @@
 #include <QApplication>
 #include <QComboBox>
 #include <QLineEdit>
+#include <QScrollBar>
 #include <QTest>
 
 static QPoint placeOf(DataView& view, int row, const QString& column) {
@@ -17,6 +18,9 @@ static QPoint placeOf(DataView& view, int row, const QString& column) {
 }
 
 void clickCell(DataView& view, int row, const QString& column, bool twice) {
+    QScrollBar* bar = view.horizontalScrollBar();
+    for (bar->setValue(0); view.cellRect(row, column).isEmpty() && bar->value() < bar->maximum();)
+        bar->setValue(bar->value() + bar->pageStep() / 2);
     clickAt(view.viewport(), placeOf(view, row, column), twice);
 }
 

@@ -4,7 +4,7 @@
 
 /// What a user does in a data window, beside user.h.
 
-/// Clicks into a cell, scrolling to its row first.
+/// Clicks into a cell of a row in view, scrolling sideways to it first.
 void clickCell(DataView& view, int row, const QString& column, bool twice = false);
 /// Clicks into a cell, types over what stands there and leaves it with Tab.
 void fillCell(DataView& view, int row, const QString& column, const QString& text);
