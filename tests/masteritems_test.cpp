@@ -309,6 +309,21 @@ TEST_F(MasterItemsTest, SupplementaryVariablesBelongToTheirYear) {
     clickCloseBox(window);
 }
 
+TEST_F(MasterItemsTest, ModifyStoresAndHidingStaysInItsList) {
+    Window& window = show(61); // opens with the first of the state-defined lists
+    const QString others = "select count(*) from VEMU2K_ENTITYMASTER where TABLE_ID <> 1 and VISIBLE_YN = 1";
+    const QString before = stored(others);
+    choose(window, "ddlb_visible", "1 - Set all IN-VISIBLE");
+    EXPECT_EQ(stored(others), before);
+    EXPECT_EQ(stored("select distinct VISIBLE_YN from VEMU2K_ENTITYMASTER where TABLE_ID = 1"), "1");
+
+    items->setCurrentRow(1);
+    fillCell(*items, 1, "ENTITY_DESC", "Gramophone");
+    items->setCurrentRow(1);
+    press(window, "Ctrl+M");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_ENTITYMASTER where ENTITY_DESC = 'Gramophone'"), "1");
+}
+
 TEST_F(MasterItemsTest, AKeyPressedByChanceShowsNoHiddenItem) {
     run("update VEMU2K_SCHCAT set VISIBLE_YN = 1 where SCHCAT_ID = 3");
     tran_orcl.commit();

@@ -283,6 +283,35 @@ TEST_F(MenuTest, ZoomIsThereWhileTheEntryFormShowsItsPreview) {
     EXPECT_EQ(happened, QStringList({"ue_preview", "ue_zoom 300", "ue_zoom 100", "ue_preview"}));
 }
 
+TEST_F(MenuTest, TheEntryFormPrintsOnlyAfterYes) {
+    auto* frame = new FrameWithMenu("m_entry");
+    openWindow(frame);
+    for (const Answer reply : {Answer::No, Answer::Yes}) {
+        answer(reply);
+        chooseMenu(*frame, "m_output.m_print");
+    }
+    EXPECT_EQ(happened, QStringList("ue_print"));
+}
+
+TEST_F(MenuTest, ExitNamesTheBackupThatIsMissing) {
+    auto* frame = new FrameWithMenu("m_vemu2");
+    openWindow(frame);
+    const QString missing = "You are exiting from the School Database Module without taking data backup in ";
+    for (const auto& [db, dmp, question] : std::initializer_list<std::tuple<bool, bool, QString>>{
+             {false, false, missing + ".DB and .DMP format."},
+             {false, true, missing + ".DB format."},
+             {true, false, missing + ".Dmp format."},
+             {true, true, "Are you sure to exit ?"}}) {
+        backup_db_done = db;
+        backup_dmp_done = dmp;
+        answer(Answer::No);
+        answer(Answer::No);
+        chooseMenu(*frame, "m_exit");
+        EXPECT_TRUE(lastBox().startsWith(gmodname + ": " + question)) << lastBox().toStdString();
+    }
+    backup_db_done = backup_dmp_done = false;
+}
+
 TEST_F(MenuTest, AReopenedLocationWindowShowsWhichCodesAreInForce) {
     auto* first = new FrameWithMenu("m_init");
     openWindow(first);
