@@ -167,7 +167,9 @@ bool createReportViews(const DatabaseJob& job) {
                  {"TOTTCHNR", "VEMU2K_TEACHER", teachers("TCHNR", 9)},
                  {"CLSENR", "VEMU2K_MASTER", pupilsToClass8()}};
     bool created = true;
-    for (const auto& [name, source, select] : views)
+    for (const auto& [name, source, select] : views) {
         created &= keepView(job, QString("VEMU2KV_") + name, select, source);
+        if (!created && job.transaction.error == SqlError::Locked) break; // each would wait as long
+    }
     return created;
 }

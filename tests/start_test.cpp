@@ -34,6 +34,7 @@ protected:
     static void confirmYear(const QString& newYear = {}) {
         answer(Answer::Yes);
         inNextWindow([=](Window& years) {
+            EXPECT_EQ(found("select count(*) >= 0 from VEMU2KV_CLSENR"), "1") << "it can show reports";
             if (!newYear.isEmpty()) {
                 if (!years.control<CheckBox>("cbx_1")->isChecked()) click(years, "cbx_1");
                 fill(years, "em_yr", newYear);
@@ -154,8 +155,9 @@ TEST_F(StartTest, TheSecondStartRemembersTheLoginAndChangesNothing) {
 TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
     openCensus();
     for (const char* change :
-         {"drop view VEMU2K_V_ENROLMENT09_TOTAL", "drop table VEMU2K_SUBGRP", "drop table VEMU2K_LABMASTER",
-          "alter table VEMU2K_MDM drop column MDMVAR5", "delete from VEMU2K_MEDINSTR where MEDINSTR_ID = 16",
+         {"drop view VEMU2K_V_ENROLMENT09_TOTAL", "drop view VEMU2KV_CLSENR", "drop table VEMU2K_SUBGRP",
+          "drop table VEMU2K_LABMASTER", "alter table VEMU2K_MDM drop column MDMVAR5",
+          "delete from VEMU2K_MEDINSTR where MEDINSTR_ID = 16",
           "update VEMU2K_STATELIST set STATE_NAME = 'X' where STATE_CODE = '33'"})
         run(change);
     tran_orcl.disconnect();
