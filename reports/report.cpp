@@ -16,6 +16,13 @@ QString areaText(const Value& code) {
     return code == Value(1) ? "Rural Areas" : code == Value(2) ? "Urban Areas" : QString();
 }
 
+QString placeText(const Value& code) {
+    return code == Value(1)   ? "Rural Area"
+           : code == Value(2) ? "Urban Area"
+           : code == Value(9) ? "No Response"
+                              : "All Areas";
+}
+
 QString yearOf(const RowRef& row) {
     for (const char* argument : {"Current_Year", "TYear", "GYear"})
         if (const Value year = row.argument(argument); !year.isNull()) return year.text();
@@ -30,6 +37,7 @@ QString filled(QString text, const RowRef& row) {
     fill("{management}", [&] { return row["management"].text(); });
     fill("{category}", [&] { return row["category"].text(); });
     fill("{area}", [&] { return areaText(row.argument("TRur")); });
+    fill("{place}", [&] { return placeText(row.argument("TRur")); });
     fill("{year}", [&] { return yearOf(row); });
     fill("{previous}", [&] { return row.argument("Prev_Year").text(); });
     fill("{lines}", [&] { return QString::number(row.count()); });

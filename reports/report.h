@@ -21,8 +21,8 @@ struct Figure {
     } mark = Mark::None;
 };
 
-/// In all texts {district}, {management}, {category}, {area}, {year}, {previous} and {lines} become what the
-/// report is about.
+/// In all texts {district}, {management}, {category}, {area} ("Rural Areas"), {place} ("Rural Area"), {year},
+/// {previous} and {lines} become what the report is about.
 struct Report {
     QString name; ///< of its print jobs and files
     QStringList arguments;

@@ -6,7 +6,8 @@
 /// the year before stand before those of the year.
 QString reportQuery(const Report& report);
 
-/// Sums of columns by rule: sumOfColumns("e.C{class}{caste}{sex}", "1-5", "B").
+/// Values of figures, of classes "1-5" and all or some sexes and reasons. The report's sources are
+/// "VEMU2KV_ENRCENTXAM e" and "VEMU2KV_ENROLAGE2 r".
 QString pupils(const QString& classes, const QString& sexes = "B G");
 QString repeaters(const QString& classes, const QString& reasons = "FAIL ABS READ");
 QString sections(const QString& classes);

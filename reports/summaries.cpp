@@ -138,7 +138,7 @@ Definition byCategory(const Lack& lack) {
          .arguments = {"TYear", "TMgt", "TRur"},
          .title = lack.title,
          .facts = {"District : {district}", "Academic year: {year}", "Management {management}",
-                   "Rural / Urban : {area}"},
+                   "Rural / Urban : {place}"},
          .figures = {{category + "Primary", "SchCat_1", "m.SCHCAT = 1"},
                      {category + "Primary with upper primary", "SchCat_2", "m.SCHCAT = 2"},
                      {category + "Pr. with upper\npr. & sec/H.sec", "SchCat_3", "m.SCHCAT = 3"},
