@@ -122,7 +122,10 @@ std::function<bool(const RowRef&)> holdsOnly(const QList<std::pair<QString, Valu
     for (const auto& [column, value] : values)
         if (const int place = d.columnIndex(column); place >= 0) made.push_back({place, value});
     return [made](const RowRef& row) {
-        return std::ranges::all_of(made, [&](const auto& each) { return row[each.first] == each.second; });
+        return std::ranges::all_of(made, [&](const auto& each) {
+            const Value& value = row[each.first];
+            return value.isNull() || value == each.second;
+        });
     };
 }
 

@@ -8,23 +8,14 @@
 
 #include <QBoxLayout>
 
-PrintWindow::PrintWindow(const Texts& texts)
-    : Window(Modal), ddlb_year(add<DropDownList>("ddlb_year")), ddlb_level(add<DropDownList>("ddlb_level")),
-      ddlb_blk(add<DropDownList>("ddlb_blk")), ddlb_classes(add<DropDownList>("ddlb_classes")),
-      ddlb_lang(add<DropDownList>("ddlb_lang")), ddlb_mgt(add<DropDownList>("ddlb_mgt")),
-      ddlb_cat(add<DropDownList>("ddlb_cat")), cbx_printyn(add<CheckBox>("cbx_printyn", "Print to Printer")),
-      cbx_preview(add<CheckBox>("cbx_preview", texts.preview)), st_6aa(add<Label>("st_6aa", texts.build)),
-      st_mess(add<Label>("st_mess", "")), dw_1(add<DataView>("dw_1")), lb_schlist(add<ListBox>("lb_schlist")),
-      lb_schlistready(add<ListBox>("lb_schlistready")), cb_move(add<Button>("cb_move", "Move =>")),
-      cb_moveall(add<Button>("cb_moveall", "Move All =>")), cb_remove(add<Button>("cb_remove", "<=&Remove")),
-      cb_removeall(add<Button>("cb_removeall", "Remove A&ll")), cb_filter(add<Button>("cb_filter", "Search")),
-      cb_setup(add<Button>("cb_setup", "Printer Setup")), cb_close(add<Button>("cb_close", "E&xit")),
-      sle_schcd(add<LineEdit>("sle_schcd")), st_7(add<Label>("st_7", "Total Schools :")),
-      st_5(add<Label>("st_5", texts.selected)), st_totsch(add<Label>("st_totsch", "")) {
+PrintWindow::PrintWindow(const Texts& texts) : Window(Modal) {
     setWindowTitle("Print Data Capture Format (DCF)");
     for (const char* level : {"1 - Block", "2 - Cluster", "3 - Village"}) ddlb_level->addItem(level);
     for (const QString& range : texts.classes) ddlb_classes->addItem(range);
     for (const char* language : {"04 - Hindi", "19 - English"}) ddlb_lang->addItem(language);
+    st_5->setText(texts.selected);
+    st_6aa->setText(texts.build);
+    cbx_preview->setText(texts.preview);
     ddlb_blk->setSorted(true);
     ddlb_blk->setEnabled(false);
     cbx_preview->setChecked(true);
@@ -35,6 +26,7 @@ PrintWindow::PrintWindow(const Texts& texts)
     dw_1->setTransaction(tran_orcl);
     dw_1->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // the run tells it
     dw_1->setTitle("");
+    dw_1->setFocusPolicy(Qt::ClickFocus);
     dw_1->setMinimumHeight(12 * fontMetrics().lineSpacing());
 
     // Enter presses it: nothing is printed by accident.

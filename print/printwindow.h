@@ -33,12 +33,33 @@ protected:
     void printPages(const QList<const PrintedPage*>& pages);
     virtual bool isOlder() const { return false; }
 
-    DropDownList *const ddlb_year,
-        *const ddlb_level, *const ddlb_blk, *const ddlb_classes, *const ddlb_lang, *const ddlb_mgt,
-                                                                                       *const ddlb_cat;
-    CheckBox *const cbx_printyn, *const cbx_preview;
-    Label *const st_6aa, *const st_mess;
-    DataView* const dw_1;
+    // In the order of the Tab key.
+    DropDownList* const ddlb_year = add<DropDownList>("ddlb_year");
+    DropDownList* const ddlb_level = add<DropDownList>("ddlb_level");
+    DropDownList* const ddlb_blk = add<DropDownList>("ddlb_blk");
+    DropDownList* const ddlb_classes = add<DropDownList>("ddlb_classes");
+    DropDownList* const ddlb_lang = add<DropDownList>("ddlb_lang");
+    DropDownList* const ddlb_mgt = add<DropDownList>("ddlb_mgt");
+    CheckBox* const cbx_printyn = add<CheckBox>("cbx_printyn", "Print to Printer");
+    DropDownList* const ddlb_cat = add<DropDownList>("ddlb_cat");
+    CheckBox* const cbx_preview = add<CheckBox>("cbx_preview");
+    ListBox* const lb_schlist = add<ListBox>("lb_schlist");
+    Button* const cb_move = add<Button>("cb_move", "Move =>");
+    Button* const cb_moveall = add<Button>("cb_moveall", "Move All =>");
+    Button* const cb_remove = add<Button>("cb_remove", "<=&Remove");
+    Button* const cb_removeall = add<Button>("cb_removeall", "Remove A&ll");
+    Button* const cb_filter = add<Button>("cb_filter", "Search");
+    LineEdit* const sle_schcd = add<LineEdit>("sle_schcd");
+    ListBox* const lb_schlistready = add<ListBox>("lb_schlistready");
+    Button* const cb_setup = add<Button>("cb_setup", "Printer Setup");
+    Button* const cb_close = add<Button>("cb_close", "E&xit"); ///< the last one, behind those of the window
+
+    Label* const st_7 = add<Label>("st_7", "Total Schools :");
+    Label* const st_5 = add<Label>("st_5");
+    Label* const st_totsch = add<Label>("st_totsch", "");
+    Label* const st_6aa = add<Label>("st_6aa");
+    Label* const st_mess = add<Label>("st_mess", "");
+    DataView* const dw_1 = add<DataView>("dw_1");
 
 protected slots:
     void open();
@@ -61,11 +82,5 @@ private:
     int itclasses = 0;    ///< 1: up to class 8, 2: 10, 3: 12
     int iilang = 0;       ///< 4 Hindi, 19 English
 
-    ListBox *const lb_schlist, *const lb_schlistready;
-    Button *const cb_move, *const cb_moveall, *const cb_remove, *const cb_removeall, *const cb_filter,
-                                                                                         *const cb_setup,
-                                                                                             *const cb_close;
-    LineEdit* const sle_schcd;
-    Label *const st_7, *const st_5, *const st_totsch;
     std::vector<Button*> m_printButtons;
 };

@@ -58,6 +58,7 @@ w_printall_report::w_printall_report()
     }
     cb_printtch = addPrintButton("cb_printtch", "Print", [this] { printTicked(); });
     layOut();
+    setTabOrder(cb_printtch, cb_close);
 }
 
 void w_printall_report::layOut() {

@@ -15,6 +15,11 @@ w_printall_report_new::w_printall_report_new()
                    .selected = "Selected :",
                    .preview = "Preview",
                    .build = "Build 07.10.2009"}),
+      cb_printtch(addPrintButton("cb_printtch", "Print", [this] { printTicked(); })),
+      cb_printall_enr(addPrintButton("cb_printall_enr", "Print Tch. + Enr pages in one go",
+                                     [this] { printPages({findPage("Dw_Master_Print_cdefghijlk")}); })),
+      cb_printall(addPrintButton("cb_printall", "Print first 4 pages in one go",
+                                 [this] { printPages({findPage("Dw_Master_Print_aa1bb1")}); })),
       ddlb_selectcbx(add<DropDownList>("ddlb_selectcbx")), dw_printdcf(add<DataView>("dw_printdcf")) {
     ddlb_selectcbx->setSorted(true);
     for (const char* preset :
@@ -31,13 +36,8 @@ w_printall_report_new::w_printall_report_new()
     dw_printdcf->on.itemchanged = [this](int row, const QString&, const QString& tick) {
         return storeTick(row, tick) ? 0 : 1;
     };
-
-    cb_printtch = addPrintButton("cb_printtch", "Print", [this] { printTicked(); });
-    cb_printall_enr = addPrintButton("cb_printall_enr", "Print Tch. + Enr pages in one go",
-                                     [this] { printPages({findPage("Dw_Master_Print_cdefghijlk")}); });
-    cb_printall = addPrintButton("cb_printall", "Print first 4 pages in one go",
-                                 [this] { printPages({findPage("Dw_Master_Print_aa1bb1")}); });
     layOut();
+    setTabOrder(dw_printdcf, cb_close);
 }
 
 void w_printall_report_new::layOut() {

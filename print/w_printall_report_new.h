@@ -18,7 +18,7 @@ private:
     bool storeTick(int row, const QString& tick);
     void printTicked();
 
-    DropDownList* ddlb_selectcbx;
-    DataView* dw_printdcf;
-    Button *cb_printtch, *cb_printall_enr, *cb_printall;
+    Button *const cb_printtch, *const cb_printall_enr, *const cb_printall;
+    DropDownList* const ddlb_selectcbx;
+    DataView* const dw_printdcf;
 };

@@ -1,4 +1,5 @@
 #include "app/globals.h"
+#include "dcf/sectionrows.h"
 #include "dcf/sections.h"
 #include "forms/questionform.h"
 #include "platform/data/printjob.h"
@@ -105,6 +106,27 @@ TEST_F(PrintForms, EveryNameLeadsToItsPage) {
     EXPECT_EQ(name(5, {true, 8, true, "09"}), "Dw_Master_B1_Print_hnd_UP_1_12");
     EXPECT_EQ(name(12, {true, 12, false, "01"}), "dw_master_supvar09_print_JK");
     EXPECT_EQ(name(6, {false, 12, false, "21", true}), "Dw_Master_C_Print"); // the older window
+}
+
+TEST_F(PrintForms, TicksAreStoredAtOnceAndForEverybody) {
+    run("drop table VEMU2K_PRINTDCF");
+    const auto ticked = [] {
+        return stored("select group_concat(ITEMID) from VEMU2K_PRINTDCF where PRINT_YN = 1");
+    };
+    for (const bool again : {false, true}) {
+        inNextWindow([=](Window& window) {
+            EXPECT_EQ(ticked(), again ? "7,8,10,11" : "1,2,3,4,5,6,7,8,9,10,11,14");
+            choose(window, "ddlb_selectcbx", "4 - Enrolment");
+            EXPECT_EQ(ticked(), "7,8,9,10,11");
+            DataView& pages = *window.control<DataView>("dw_printdcf");
+            clickCell(pages, 9, "print_yn");
+            chooseEntry(pages, "2-No");
+            press(window, "Tab");
+            EXPECT_EQ(ticked(), "7,8,10,11");
+            click(window, "cb_close");
+        });
+        openWindow("w_printall_report_new", "P");
+    }
 }
 
 TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
@@ -262,6 +284,40 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
         for (const auto& [text, times] : typed.asKeyValueRange())
             EXPECT_GE(shown[text], times) << page.name.toStdString() << ": " << text.toStdString();
     }
+}
+
+TEST_F(PrintForms, PagesInOneGo) {
+    testAnswers().printTo = folder() + "/run.pdf";
+    inPrintWindow({}, [](Window& window) {
+        click(window, "cb_removeall");
+        click(window, "cb_moveall");
+        choose(window, "ddlb_classes", "1-1 to 8 (Elementary)");
+        choose(window, "ddlb_lang", "04 - Hindi");
+        click(window, "cbx_preview");
+        answer(Answer::Yes);
+        click(window, "cb_printall");
+        const DataView& preview = *window.control<DataView>("dw_1");
+        EXPECT_EQ(preview.title(), "Dw_Master_Print_aa1bb1");
+        EXPECT_EQ(preview.pageCount(), 5);
+        screenshot(window, "print-onego");
+    });
+    const QStringList pages = sheets(testAnswers().printTo);
+    EXPECT_EQ(pages.size(), 5); // the building takes two
+    EXPECT_FALSE(pages[0].contains("Particulars")) << "they follow the language";
+}
+
+TEST_F(PrintForms, ARecordThatNobodyFilledInPrintsEmpty) {
+    addSchool("0300101", "New", "2009-10");
+    ASSERT_TRUE(makeSchoolRows("0300101", "New"));
+    const QRegularExpression box("   +\\d+$", QRegularExpression::MultilineOption);
+    for (const char* page :
+         {"Dw_Master_A1_Print", "Dw_Master_B_Print", "Dw_Master_B1_Print", "Dw_Master_DE_Print"})
+        for (const QString& sheet : printed(page, "0300101")) {
+            const QString form = sheet.section("0300101", 1);
+            EXPECT_FALSE(form.contains(box)) << form.toStdString();
+        }
+    run("update VEMU2K_MASTER set TOILETG = 3 where SCHCODE = '0300101'");
+    EXPECT_TRUE(printed("Dw_Master_B_Print", "0300101").join('\n').contains(box));
 }
 
 TEST_F(PrintForms, EverySheetNamesItsSchoolInBothLanguages) {
