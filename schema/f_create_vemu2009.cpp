@@ -1,5 +1,6 @@
 #include "schema/f_create_vemu2009.h"
 
+#include "schema/rebuildtable.h"
 #include "schema/tables.h"
 #include "schema/tablesql.h"
 
@@ -19,12 +20,13 @@ bool addColumns(const DatabaseJob& job, const QString& name, const QStringList& 
         return job.failed("Reading " + name);
     if (present.rowCount() == 0) return true; // created later, with all of them
 
-    bool added = true;
+    TableChange change;
     for (const TableColumn& column : table.columns)
         if (!present.values.contains(column.name) && (only.isEmpty() || only.contains(column.name)))
-            added &= job.make("Alter Table " + table.name + " Add " + column.name,
-                              "ALTER TABLE " + table.name + " ADD COLUMN " + columnSql(table, column));
-    return added;
+            change.added << column.name;
+    QStringList none;
+    return change.added.isEmpty() || rebuildTable(job.transaction, table, change, none) ||
+           job.failed("Alter Table " + table.name + " Add " + change.added.join(", "));
 }
 
 bool completeTables(const DatabaseJob& job) {

@@ -1,6 +1,7 @@
 #include "schema/catalogue.h"
 
 #include "app/globals.h"
+#include "schema/rebuildtable.h"
 #include "tests/support/census.h"
 #include "tests/support/print.h"
 #include "tests/support/sql.h"
@@ -133,4 +134,54 @@ TEST_F(SchemaTest, TheCatalogueKnowsWhereCodesStand) {
     EXPECT_EQ(findTable("vemu2k_mdm")->holding(Holds::School), QStringList({"SCHCODE", "TAGGED_TOSCH"}));
     EXPECT_EQ(findTable("VEMU2K_MASTER")->holding(Holds::Habitation), QStringList("HABITCD"));
     EXPECT_EQ(std::count_if(tables().begin(), tables().end(), std::mem_fn(&Table::hasSchoolYear)), 29);
+}
+
+/// A table as an older release had it: further columns, an index, a trigger and views of the office.
+static void makeOlderMaster() {
+    for (const char* sql :
+         {"alter table VEMU2K_MASTER drop column CAL_YN", "alter table VEMU2K_MASTER drop column TOILETT",
+          "alter table VEMU2K_MASTER drop column SCHNAME", "alter table VEMU2K_MASTER drop column CONTI_R",
+          "alter table VEMU2K_MASTER add column SCHNAME VARCHAR2(60)",
+          "alter table VEMU2K_MASTER add column CONTI_R NUMBER(6) CHECK (CONTI_R < 1000000)",
+          "alter table VEMU2K_MASTER add column \"own, (\" text default ',)' check (\"own, (\" <> 'x')",
+          "create index own on VEMU2K_MASTER (\"own, (\")",
+          "create view names as select SCHNAME from VEMU2K_MASTER",
+          "create trigger own_trigger after delete on VEMU2K_MASTER begin select 1; end",
+          "insert into VEMU2K_MASTER (SCHCODE, AC_YEAR, SCHNAME, RURURB, BLKCD, VILCODE, SCHCAT, SCHTYPE, "
+          "SCHMGT, CONTI_R) values ('0100101', '2009-10', 'GPS', 1, '01', '01001', 1, 3, 1, 7)"})
+        run(sql);
+}
+
+TEST_F(SchemaTest, ATableIsRebuiltWithAllThatBelongsToIt) {
+    const QString dependants = "select count(*) from sqlite_schema where tbl_name = 'VEMU2K_MASTER'";
+    makeOlderMaster();
+    const QString before = found(dependants);
+    const TableChange change{.added = {"CAL_YN", "TOILETT"}, .redefined = {"SCHNAME", "CONTI_R"}};
+    QStringList misfits;
+    const Table& master = *findTable("VEMU2K_MASTER");
+    ASSERT_TRUE(rebuildTable(tran_orcl, master, change, misfits)) << tran_orcl.SQLErrText.toStdString();
+    EXPECT_EQ(misfits, QStringList());
+    EXPECT_EQ(found("select SCHNAME, CONTI_R, CAL_YN, TOILETT, \"own, (\" from VEMU2K_MASTER"),
+              "GPS 7 9 0 ,)");
+    EXPECT_EQ(found("select * from names"), "GPS");
+    EXPECT_EQ(found(dependants), before);
+    EXPECT_EQ(refusal("update VEMU2K_MASTER set CONTI_R = 12345678"), "");
+    EXPECT_NE(refusal("update VEMU2K_MASTER set \"own, (\" = 'x'"), "");
+    EXPECT_EQ(refusal(insertSchool, {"0100102", "2009-10", "GPS"}), "");
+    EXPECT_EQ(found("select CAL_YN from VEMU2K_MASTER where SCHCODE = '0100102'"), "2");
+
+    const QString version = found("pragma schema_version");
+    EXPECT_TRUE(rebuildTable(tran_orcl, master, change, misfits));
+    EXPECT_EQ(found("pragma schema_version"), version) << "it is as it should be";
+}
+
+TEST_F(SchemaTest, ARedefinitionThatDoesNotFitKeepsNoColumnAway) {
+    makeOlderMaster();
+    run("update VEMU2K_MASTER set SCHNAME = ?", {QString(55, 'x')});
+    QStringList misfits;
+    EXPECT_TRUE(rebuildTable(tran_orcl, *findTable("VEMU2K_MASTER"),
+                             {.added = {"CAL_YN"}, .redefined = {"SCHNAME", "CONTI_R"}}, misfits));
+    EXPECT_EQ(misfits, QStringList("School name must have at most 50 characters."));
+    EXPECT_EQ(found("select length(SCHNAME), CAL_YN from VEMU2K_MASTER"), "55 9");
+    EXPECT_EQ(refusal("update VEMU2K_MASTER set CONTI_R = 12345678"), "");
 }

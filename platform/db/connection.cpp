@@ -59,15 +59,22 @@ Connection::~Connection() {
 
 SqlFault Connection::hold() { return m_work.begin() ? SqlFault() : lastFault(m_database); }
 
+void Connection::setSchemaHeld(bool held) {
+    m_schemaHeld = held;
+    sqlite3_db_config(m_database, SQLITE_DBCONFIG_LEGACY_ALTER_TABLE, int(held), nullptr);
+}
+
 SqlFault Connection::run(const QString& sql, const Values& values, ResultTable* result, int mostRows) {
     SqlFault fault;
     Statement* const statement = m_statements.find(m_database, sql, fault);
     if (!statement) return isSynonymStatement(sql) ? runSynonymStatement(*this, sql) : fault;
     if ((fault = statement->bind(values))) return fault;
 
-    if (statement->kind() == StatementKind::Schema && (fault = m_work.commit())) return fault;
+    const bool changesSchema = statement->kind() == StatementKind::Schema;
+    if (changesSchema && (fault = commitSchema())) return fault;
     const bool wasPending = m_work.isPending();
-    if (statement->writes() && !m_work.begin()) return lastFault(m_database);
+    if ((statement->writes() || (changesSchema && m_schemaHeld)) && !m_work.begin())
+        return lastFault(m_database);
     if (statement->run(result, mostRows)) {
         m_writtenRows = statement->writes() ? sqlite3_changes(m_database) : 0;
         return {};

@@ -20,6 +20,11 @@ public:
     SqlFault commit() { return m_work.commit(); }
     PendingWork& work() { return m_work; }
 
+    /// While it is held, changes of the schema are pending like other statements, and a table can take the
+    /// name of one that views read. Otherwise they commit what is pending, before and after.
+    void setSchemaHeld(bool held);
+    SqlFault commitSchema() { return m_schemaHeld ? SqlFault() : m_work.commit(); }
+
 private:
     Connection(const QString& file, sqlite3* database)
         : m_file(file), m_database(database), m_work(database) {}
@@ -29,4 +34,5 @@ private:
     StatementCache m_statements;
     PendingWork m_work;
     int m_writtenRows = 0;
+    bool m_schemaHeld = false;
 };

@@ -4,15 +4,17 @@ using Result = PipelineRunner::Result;
 
 static constexpr int rowsPerReport = 500;
 
-static QString writeSql(const RowCopy& copy) {
+/// `rows` is a query or VALUES.
+static QString writeSql(const RowCopy& copy, const QString& rows) {
+    const QString sql = "insert into " + copy.table + " (" + copy.columns.join(", ") + ") " + rows;
+    if (copy.key.isEmpty()) return sql;
     QStringList updates;
     for (const QString& column : copy.columns)
         if (!copy.key.contains(column, Qt::CaseInsensitive)) updates << column + " = excluded." + column;
-    QString sql = "insert into " + copy.table + " (" + copy.columns.join(", ") + ") values (?" +
-                  QString(", ?").repeated(copy.columns.size() - 1) + ')';
-    if (copy.key.isEmpty()) return sql;
-    sql += " on conflict (" + copy.key.join(", ") + ") do ";
-    return sql + (updates.isEmpty() ? "nothing" : "update set " + updates.join(", "));
+    const QString conflict = sql + " on conflict (" + copy.key.join(", ") + ") do ";
+    if (updates.isEmpty()) return conflict + "nothing";
+    return conflict + "update set " + updates.join(", ") +
+           (copy.replaced.isEmpty() ? "" : " where " + copy.replaced);
 }
 
 Result PipelineRunner::fail(const Transaction& at, Result usual) {
@@ -40,18 +42,33 @@ Result PipelineRunner::run(const Pipeline& pipeline, Transaction& source, Transa
 
 Result PipelineRunner::copy(const RowCopy& copy, int mostErrors, Transaction& source,
                             Transaction& destination, const Values& arguments) {
+    if (source.sharesConnection(destination) && copy.before.isEmpty()) {
+        // Without a condition SQLite takes "on conflict" for a part of a join.
+        if (destination.execute(writeSql(copy, "select * from (" + copy.query + ") where true"), arguments)) {
+            rowsRead += destination.SQLNRows;
+            rowsWritten += destination.SQLNRows;
+            return Done;
+        }
+        if (destination.error == SqlError::Locked) return fail(destination, DestinationFailed);
+    }
     ResultTable rows;
     if (!source.read(copy.query, arguments, rows)) return fail(source, SourceFailed);
-    const qsizetype width = copy.columns.size();
-    if (rows.columns.size() != width) return ColumnsDiffer;
+    if (rows.columns.size() != copy.columns.size()) return ColumnsDiffer;
     if (!copy.before.isEmpty() && !destination.execute(copy.before, arguments))
         return fail(destination, DestinationFailed);
+    return copyRows(copy, mostErrors, rows, destination, arguments);
+}
 
-    const QString write = writeSql(copy);
+Result PipelineRunner::copyRows(const RowCopy& copy, int mostErrors, const ResultTable& rows,
+                                Transaction& destination, const Values& arguments) {
+    const qsizetype width = copy.columns.size();
+    QStringList places; // behind the arguments, which the condition may name
+    for (qsizetype i = 1; i <= width; ++i) places << '?' + QString::number(arguments.size() + i);
+    const QString write = writeSql(copy, "values (" + places.join(", ") + ')');
     for (int i = 0; i < rows.rowCount(); ++i) {
         const Values row = rows.values.mid(i * width, width);
         if (++rowsRead % rowsPerReport == 0 && progress) progress();
-        if (destination.execute(write, row))
+        if (destination.execute(write, arguments + row))
             ++rowsWritten;
         else if (!refuse(copy, row, destination))
             return fail(destination, DestinationFailed);

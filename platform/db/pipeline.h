@@ -3,13 +3,17 @@
 #include "platform/db/transaction.h"
 
 /// Copies the rows of a query into a table, in the same database or another. The query's first value goes
-/// into the first column, and so on.
+/// into the first column, and so on. Within one database a single statement does it; the rows go one by one
+/// only when one of them is refused.
 struct RowCopy {
     QString query; ///< its arguments are ?1, ?2 ...
     QString table;
     QStringList columns = {};
     QStringList key = {}; ///< a row with the same key gets the new values; without a key rows are only added
     QString before = {};  ///< a statement on the destination that comes first, with the same arguments
+    /// Which rows with the same key get the new values, as a condition on the row (`excluded` is the new one)
+    /// and the arguments. Empty: all of them.
+    QString replaced = {};
 };
 
 struct Pipeline {
@@ -43,6 +47,8 @@ public:
 private:
     Result copy(const RowCopy& copy, int mostErrors, Transaction& source, Transaction& destination,
                 const Values& arguments);
+    Result copyRows(const RowCopy& copy, int mostErrors, const ResultTable& rows, Transaction& destination,
+                    const Values& arguments);
     Result fail(const Transaction& at, Result usual);
     bool refuse(const RowCopy& copy, const Values& row, const Transaction& destination);
 };

@@ -41,5 +41,5 @@ SqlFault runSynonymStatement(Connection& connection, const QString& sql) {
     const QString name = parts.captured(u"new");
     const SqlFault fault = name.isEmpty() ? dropSynonym(connection, parts.captured(u"old"))
                                           : createSynonym(connection, name, parts.captured(u"target"));
-    return fault ? fault : connection.commit();
+    return fault ? fault : connection.commitSchema();
 }

@@ -66,6 +66,8 @@ public:
     /// Commits and lets go of the connection.
     bool disconnect();
     bool isConnected() const { return bool(m_connection); }
+    /// Both work in the same database, and see what the other has not yet committed.
+    bool sharesConnection(const Transaction& other) const { return m_connection == other.m_connection; }
 
     bool execute(const QString& sql, const Values& values = {});
     /// The one row of a query into variables; without exactly one row it fails and they keep their values.
@@ -141,6 +143,9 @@ public:
     /// From now until its end no other program writes: what is read meanwhile stays true. False when another
     /// one is writing.
     bool hold();
+    /// From now until its end, statements that change the schema belong to it like all others, instead of
+    /// committing. What was pending before is committed first.
+    bool holdSchema();
     bool keep();
     /// Keeps it and stores it for good, with all that was pending before. When that fails it is undone.
     bool commit();
@@ -148,7 +153,10 @@ public:
     void undo();
 
 private:
+    std::shared_ptr<Connection> end();
+
     std::shared_ptr<Connection> m_connection;
     Transaction& m_transaction;
     int m_unit = 0;
+    bool m_holdsSchema = false;
 };

@@ -6,8 +6,20 @@ UnitOfWork::UnitOfWork(Transaction& transaction)
 
 bool UnitOfWork::hold() { return m_transaction.setResult(m_connection ? m_connection->hold() : SqlFault()); }
 
+bool UnitOfWork::holdSchema() {
+    if (!m_transaction.commit() || !hold()) return false;
+    m_holdsSchema = true;
+    m_connection->setSchemaHeld(true);
+    return true;
+}
+
+std::shared_ptr<Connection> UnitOfWork::end() {
+    if (m_connection && std::exchange(m_holdsSchema, false)) m_connection->setSchemaHeld(false);
+    return std::exchange(m_connection, nullptr);
+}
+
 bool UnitOfWork::keep() {
-    const auto connection = std::exchange(m_connection, nullptr);
+    const auto connection = end();
     if (connection && connection->work().keepUnit(m_unit)) return true;
     return m_transaction.fail(SqlError::Other, "The work could not be kept and was undone.");
 }
@@ -19,5 +31,5 @@ bool UnitOfWork::commit() {
 }
 
 void UnitOfWork::undo() {
-    if (const auto connection = std::exchange(m_connection, nullptr)) connection->work().undoUnit(m_unit);
+    if (const auto connection = end()) connection->work().undoUnit(m_unit);
 }

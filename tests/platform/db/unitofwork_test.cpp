@@ -196,3 +196,22 @@ TEST_F(Unit, CanBeTriedAgainAfterTheDatabaseGaveItUp) {
         EXPECT_EQ(storedBlocks(), "03");
     }
 }
+
+TEST_F(Unit, CanHoldChangesOfTheSchema) {
+    ASSERT_TRUE(addBlock("01"));
+    {
+        UnitOfWork unit(transaction);
+        ASSERT_TRUE(unit.holdSchema());
+        EXPECT_EQ(storedBlocks(), "01");
+        ASSERT_TRUE(transaction.execute("create table other as select * from block"));
+        ASSERT_TRUE(transaction.execute("drop table block"));
+        ASSERT_TRUE(transaction.execute("alter table other rename to block"));
+        ASSERT_TRUE(transaction.execute("create public synonym b for block"));
+        ASSERT_TRUE(addBlock("02"));
+        EXPECT_EQ(storedBlocks(), "01");
+    }
+    EXPECT_EQ(blocks(transaction), "01");
+    ASSERT_TRUE(addBlock("03"));
+    ASSERT_TRUE(transaction.execute("create table other (code text)"));
+    EXPECT_EQ(storedBlocks(), "01 03") << "without a unit that holds it, it commits again";
+}

@@ -1,0 +1,118 @@
+#include "schema/rebuildtable.h"
+
+#include "schema/tablesql.h"
+
+#include <QHash>
+#include <QRegularExpression>
+
+namespace {
+
+struct OldTable {
+    QHash<QString, QString> columns; ///< their definitions by name, in capitals
+    QHash<QString, bool> required;
+    QStringList names;       ///< in their order
+    QStringList constraints; ///< of the whole table
+    QStringList dependants;  ///< what creates its indexes and triggers
+};
+
+/// What stands between the outer parentheses of CREATE TABLE, one definition each.
+QStringList definitions(const QString& sql) {
+    static const QRegularExpression part("'[^']*'|\"[^\"]*\"|`[^`]*`|\\[[^\\]]*\\]|--[^\n]*|/\\*.*?\\*/|.",
+                                         QRegularExpression::DotMatchesEverythingOption);
+    QStringList found;
+    int depth = 0;
+    for (auto parts = part.globalMatch(sql); parts.hasNext();) {
+        const QString text = parts.next().captured();
+        if (text == ")" && --depth == 0) break;
+        if (depth == 1 && text == ",")
+            found << "";
+        else if (depth > 0 && !text.startsWith("--"))
+            found.last() += text;
+        if (text == "(" && ++depth == 1) found << "";
+    }
+    return found;
+}
+
+bool readTable(Transaction& transaction, const QString& name, OldTable& old) {
+    ResultTable columns, statements;
+    if (!transaction.read("select upper(name), \"notnull\" from pragma_table_info(?)", {name}, columns) ||
+        !transaction.read("select type, sql from sqlite_schema where upper(tbl_name) = ? and sql is not null "
+                          "and type <> 'view' order by type = 'table' desc",
+                          {name}, statements))
+        return false;
+    if (statements.rowCount() == 0) return transaction.fail(SqlError::NoSuchObject, "no such table: " + name);
+    const QStringList parts = definitions(statements.at(0, 1).text());
+    for (int i = 0; i < columns.rowCount(); ++i) {
+        old.names << columns.at(i, 0).text();
+        old.columns[old.names.last()] = parts.value(i).simplified();
+        old.required[old.names.last()] = columns.at(i, 1).integer();
+    }
+    old.constraints = parts.mid(old.names.size());
+    for (int i = 1; i < statements.rowCount(); ++i) old.dependants << statements.at(i, 1).text();
+    return true;
+}
+
+/// The catalogue's definition, apart from whether the column may be null.
+QString redefinition(const Table& table, const OldTable& old, const QString& name) {
+    TableColumn column = *table.column(name);
+    column.required = old.required[name];
+    return columnSql(table, column).simplified();
+}
+
+QString valueInOldRows(const TableColumn& column) {
+    if (column.name.endsWith("_YN") && column.name != "VISIBLE_YN") return "9";
+    return column.initial.isNull() ? "null" : column.initial.text();
+}
+
+/// The columns in the catalogue's order, and the table's own behind them.
+bool copyTable(Transaction& transaction, const Table& table, const OldTable& old, const TableChange& change) {
+    QStringList parts, names, values;
+    const auto take = [&](const QString& name, const QString& definition, const QString& value) {
+        parts << definition;
+        names << name;
+        values << value;
+    };
+    for (const TableColumn& column : table.columns) {
+        const QString& name = column.name;
+        if (change.added.contains(name))
+            take(name, columnSql(table, column), valueInOldRows(column));
+        else if (old.names.contains(name))
+            take(name, change.redefined.contains(name) ? redefinition(table, old, name) : old.columns[name],
+                 name);
+    }
+    for (const QString& name : old.names)
+        if (!table.column(name)) take(name, old.columns[name], '"' + name + '"');
+
+    const QString copy = table.name + "_NEW";
+    QStringList statements{"CREATE TABLE " + copy + " (\n" + (parts + old.constraints).join(",\n") + ')',
+                           "INSERT INTO " + copy + " SELECT " + values.join(", ") + " FROM " + table.name,
+                           "DROP TABLE " + table.name, "ALTER TABLE " + copy + " RENAME TO " + table.name};
+    for (const QString& sql : statements + old.dependants)
+        if (!transaction.execute(sql)) return false;
+    return true;
+}
+
+} // namespace
+
+bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change,
+                  QStringList& misfits) {
+    OldTable old;
+    if (!readTable(transaction, table.name, old)) return false;
+    TableChange wanted;
+    for (const QString& name : change.added)
+        if (!old.names.contains(name)) wanted.added << name;
+    for (const QString& name : change.redefined)
+        if (old.names.contains(name) && old.columns[name] != redefinition(table, old, name))
+            wanted.redefined << name;
+
+    while (!wanted.added.isEmpty() || !wanted.redefined.isEmpty()) {
+        UnitOfWork unit(transaction);
+        if (!unit.holdSchema()) return false;
+        if (copyTable(transaction, table, old, wanted)) return unit.commit();
+        const bool isMisfit =
+            transaction.error == SqlError::DoesNotFit || transaction.error == SqlError::MissingValue;
+        if (!isMisfit || !wanted.redefined.removeOne(transaction.errorColumn)) return false;
+        misfits << transaction.SQLErrText;
+    }
+    return true;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/db/transaction.h"
+#include "schema/catalogue.h"
+
+/// What an older table gets from the catalogue, by the names of its columns.
+struct TableChange {
+    QStringList added = {};     ///< as far as the table lacks them
+    QStringList redefined = {}; ///< get the catalogue's type and default; whether they may be null stays
+};
+
+/// Makes all changes at once by copying the table, whole or not at all, and commits. Its other columns,
+/// indexes, triggers and the views that read it stay. Rows that are there get 9, "no response", in new yes/no
+/// columns and the default in others. A redefinition that stored values don't fit is left out: `misfits`
+/// tells why. False when nothing could be changed: the transaction tells why.
+bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change,
+                  QStringList& misfits);
