@@ -7,7 +7,26 @@
 
 FieldInput::FieldInput(QWidget* parent) : QLineEdit(parent) {
     setFrame(false);
+    showSelection(false);
     connect(this, &QLineEdit::textEdited, this, [this] { typed(); });
+}
+
+void FieldInput::showSelection(bool shown) {
+    QPalette colours = palette();
+    const QPalette usual;
+    colours.setBrush(QPalette::Highlight, shown ? usual.highlight() : colours.base());
+    colours.setBrush(QPalette::HighlightedText, shown ? usual.highlightedText() : colours.text());
+    setPalette(colours);
+}
+
+void FieldInput::focusInEvent(QFocusEvent* event) {
+    showSelection(true);
+    QLineEdit::focusInEvent(event);
+}
+
+void FieldInput::focusOutEvent(QFocusEvent* event) {
+    showSelection(false);
+    QLineEdit::focusOutEvent(event);
 }
 
 void FieldInput::show(const CellContent& content) {

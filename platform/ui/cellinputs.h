@@ -38,6 +38,13 @@ public:
     QString text() const override { return QLineEdit::text(); }
     void setText(const QString& text) override { QLineEdit::setText(text); }
     void selectAll() override { QLineEdit::selectAll(); }
+
+protected:
+    void focusInEvent(QFocusEvent* event) override;
+    void focusOutEvent(QFocusEvent* event) override;
+
+private:
+    void showSelection(bool shown); ///< only while keys go here
 };
 
 /// Ticked or not: anywhere in its cell, by a click or the space bar.

@@ -1,0 +1,140 @@
+#include "app/globals.h"
+#include "platform/ui/controls.h"
+#include "tests/support/cells.h"
+#include "tests/support/census.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+/// The dialogs in which the office names its variables and takes back its own codes.
+class VariablesTest : public WindowTest {
+protected:
+    VariablesTest() {
+        openCensus();
+        gyear = "2009-10";
+    }
+
+    static void inWindow(const char* name, const std::function<void(Window&)>& script) {
+        inNextWindow([=](Window& window) {
+            script(window);
+            if (!window.isClosed()) clickCloseBox(window);
+        });
+        openWindow(name);
+    }
+    static DataView& labels(Window& window) { return *window.control<DataView>("dw_varlist"); }
+    static void refuse(const char* table, const char* what) {
+        run(QString("create trigger refusal before %1 on %2 begin select raise(abort, 'disk trouble'); end")
+                .arg(what, table));
+    }
+};
+
+TEST_F(VariablesTest, LabelsAndTheNumberInUseAreStoredTogether) {
+    inWindow("w_rename_2k6", [](Window& window) {
+        screenshot(window, "labels");
+        EXPECT_EQ(stored("select group_concat(VAR_ID) from VEMU2K_VARSETTINGS where AC_YEAR = '2009-10'"),
+                  "GEN1,GEN2,GEN3,GEN4,GEN5");
+        fillCell(*window.control<DataView>("dw_supvar"), 1, "SETSUBID", "2");
+        labels(window).setFocus();
+        type(window, "Play ground");
+        answer(Answer::Yes);
+        click(window, "cb_save");
+        EXPECT_EQ(boxes().size(), 1) << "one question";
+        EXPECT_EQ(stored("select VAR_LBL from VEMU2K_VARSETTINGS where VAR_ID = 'GEN1'"), "Play ground");
+        EXPECT_EQ(stored("select SETSUBID from VEMU2K_SETTINGS where SETID = 1"), "2");
+
+        choose(window, "ddlb_items", "3 - Teachers");
+        EXPECT_EQ(stored("select VAR_TYPE, VAR_LEN from VEMU2K_VARSETTINGS where VAR_ID = 'UDV99'"), "3 8");
+        choose(window, "ddlb_items", "0 - Supplementary Variables (VEMU2009)");
+        EXPECT_EQ(labels(window).definitionName(), "dw_settings_supvar09");
+    });
+}
+
+TEST_F(VariablesTest, AFailedSaveKeepsGroupAndLabels) {
+    inWindow("w_rename_2k6", [](Window& window) {
+        refuse("VEMU2K_VARSETTINGS", "update");
+        clickCell(labels(window), 1, "VAR_LBL");
+        type(window, "x");
+        answer(Answer::Yes);
+        answerOk();
+        choose(window, "ddlb_items", "3 - Teachers");
+        EXPECT_TRUE(lastBox().endsWith("disk trouble")) << lastBox().toStdString();
+        EXPECT_EQ(window.control<DropDownList>("ddlb_items")->text(), "1 - School Particulars");
+        EXPECT_TRUE(labels(window).hasChanges());
+
+        answer(Answer::No); // "exist without saving"
+        click(window, "cb_close");
+        EXPECT_FALSE(window.isClosed());
+        run("drop trigger refusal");
+        click(window, "cb_save");
+        EXPECT_FALSE(labels(window).hasChanges());
+    });
+}
+
+TEST_F(VariablesTest, TheOlderWindowHasSevenGroups) {
+    inWindow("w_rename", [](Window& window) {
+        EXPECT_EQ(labels(window).rowCount(), 0) << "looking makes no rows";
+        click(window, "rb_incent");
+        screenshot(window, "older-labels");
+        EXPECT_EQ(stored("select distinct VAR_LBL from VEMU2K_VARSETTINGS"), "Incentives");
+    });
+}
+
+TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
+    run("insert into VEMU2K_SCHCAT values (10, 'Ashram', 99, 1, null, 0)");
+    for (const char* school : {"0100101", "0100102", "0100103"}) addSchoolYear(school, "School", "2009-10");
+    for (const char* school : {"0100101", "0100102"}) addSchoolYear(school, "School", "2008-09");
+    run("update VEMU2K_MASTER set SCHCAT = 10");
+    tran_orcl.commit();
+    const QString byYear = "select AC_YEAR || ':' || SCHCAT || 'x' || count(*) from VEMU2K_MASTER "
+                           "group by AC_YEAR, SCHCAT";
+
+    inWindow("w_manage_masterentities", [=](Window& window) {
+        answerOk();
+        click(window, "cb_proceed");
+        EXPECT_TRUE(lastBox().endsWith("Select an Value."));
+        choose(window, "ddlb_item", "1 - School Category");
+        choose(window, "ddlb_value", "10 - Ashram");
+        screenshot(window, "own-codes");
+        EXPECT_EQ(window.control<LineEdit>("sle_totrec")->text(), "5");
+
+        for (const char* replacement : {"10", "0", "77", "x"}) { // itself, of reports, unknown, no number
+            click(window, "rb_updvalue");
+            fill(window, "sle_updvalue", replacement);
+            answerOk();
+            click(window, "cb_proceed");
+            EXPECT_TRUE(lastBox().endsWith("Select an Value.")) << replacement;
+        }
+        click(window, "rb_upd9");
+        refuse("VEMU2K_SCHCAT", "delete");
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_proceed");
+        EXPECT_TRUE(lastBox().endsWith("Update and Delete not done.\r\rdisk trouble"))
+            << lastBox().toStdString();
+        EXPECT_EQ(stored(byYear), "2008-09:10x2 2009-10:10x3");
+
+        run("drop trigger refusal");
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_proceed");
+        EXPECT_EQ(stored(byYear), "2008-09:10x2 2009-10:9x3");
+        EXPECT_EQ(stored("select count(*) from VEMU2K_SCHCAT where SCHCAT_ID = 10"), "0");
+    });
+}
+
+TEST_F(VariablesTest, ADeletedMediumLeavesNoMediumInItsPlace) {
+    run("insert into VEMU2K_MEDINSTR (MEDINSTR_ID, MEDINSTR_DESC) values (30, '30 - Tulu')");
+    addSchoolYear("0100101", "School", "2009-10");
+    run("update VEMU2K_MASTER set MEDINSTR1 = 30, MEDINSTR2 = 4, MEDINSTR3 = 30");
+    tran_orcl.commit();
+    inWindow("w_manage_masterentities", [](Window& window) {
+        choose(window, "ddlb_item", "4 - Medium of Instruction");
+        choose(window, "ddlb_value", "30 - 30 - Tulu");
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_proceed");
+        EXPECT_TRUE(
+            boxes().contains("Manage Master Entities: Are you sure to update Master Data (Total Records "
+                             ": 1) with \"99 / 98\""));
+    });
+    EXPECT_EQ(stored("select MEDINSTR1, MEDINSTR2, MEDINSTR3, MEDINSTR4 from VEMU2K_MASTER"), "99 4 98 ");
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/ui/controls.h"
+#include "platform/ui/dataview.h"
+#include "platform/ui/window.h"
+
+/// Where the office names the variables of its own, one group at a time: what the window of today and the
+/// older one have in common.
+class LabelWindow : public Window {
+    Q_OBJECT
+protected:
+    explicit LabelWindow(const QString& labels); ///< data window of a group
+
+    /// Shows a group's labels of the year in use; one without any gets its unnamed variables first.
+    void showGroup(const QString& prefix, const QString& label = {});
+    /// Stores everything that was typed, all or nothing. False: the user knows why.
+    bool save();
+    /// Before another group comes: false when what was typed should have been saved and couldn't be.
+    bool mayChange() const { return !m_refused; }
+
+    virtual bool storeMore() { return true; } ///< what the window has beside the labels
+    virtual bool hasMore() { return false; }  ///< something typed there
+
+    DataView* const dw_varlist;
+    Button *const cb_save, *const cb_close;
+
+private slots:
+    bool closequery();
+
+private:
+    bool isTyped();
+    void offerToSave();
+
+    const QString m_labels;
+    bool m_refused = false; ///< the user wanted it saved, and it isn't
+};

@@ -1,0 +1,101 @@
+#include "variables/w_rename_2k6.h"
+
+#include "app/f_center_screen.h"
+#include "app/globals.h"
+#include "platform/data/shapes.h"
+#include "platform/system/settings.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+#include "seed/variablegroups.h"
+#include "variables/labelrows.h"
+
+#include <QBoxLayout>
+
+static const WindowEntry<w_rename_2k6> entry("w_rename_2k6");
+
+w_rename_2k6::w_rename_2k6() : LabelWindow("dw_varsettings_2k6") {
+    cb_close->setText("E&xit");
+    ddlb_items = add<DropDownList>("ddlb_items");
+    for (const LabelGroup& group : labelGroups())
+        ddlb_items->addItem(QString("%1 - %2").arg(group.number).arg(group.name));
+    dw_supvar = add<DataView>("dw_supvar");
+    dw_supvar->setDefinition("dw_settings_supvarselected");
+    dw_supvar->setTransaction(tran_orcl);
+    dw_supvar->on.dberror = dw_varlist->on.dberror;
+    layOut();
+    on(ddlb_items, "selectionchanged", [this] { groupChosen(); });
+}
+
+void w_rename_2k6::layOut() {
+    const auto shown = [this](const char* name) {
+        auto* label = add<Label>(name);
+        label->setSunken();
+        label->setColours(Qt::black, Qt::white);
+        return label;
+    };
+    st_font = shown("st_font");
+    st_size = shown("st_size");
+    auto* st_1 = add<Label>("st_1", "Selected Regional Language && Font");
+    auto* st_2 = add<Label>("st_2", "Font Size");
+    for (Label* caption : {st_1, st_2}) caption->setColours(Qt::blue);
+    dw_supvar->setFixedSize(38 * fontMetrics().averageCharWidth(), 2 * fontMetrics().lineSpacing());
+    dw_supvar->setFrameStyle(QFrame::NoFrame);
+
+    auto* gb_1 = add<GroupBox>("gb_1", "Supplementary variables for VEMU2001");
+    auto* page = new QGridLayout(gb_1);
+    int column = 0;
+    for (QWidget* control :
+         std::initializer_list<QWidget*>{ddlb_items, dw_supvar, st_font, st_size, cb_close, cb_save})
+        page->addWidget(control, 1, column++);
+    page->addWidget(st_1, 0, 2);
+    page->addWidget(st_2, 0, 3);
+    page->addWidget(dw_varlist, 2, 0, 1, column);
+    page->setColumnStretch(2, 1);
+    (new QVBoxLayout(body()))->addWidget(gb_1);
+    for (const auto& [before, next] : std::initializer_list<std::pair<QWidget*, QWidget*>>{
+             {ddlb_items, dw_varlist}, {dw_varlist, cb_save}, {cb_save, dw_supvar}, {dw_supvar, cb_close}})
+        setTabOrder(before, next);
+}
+
+void w_rename_2k6::open() {
+    f_center_screen(*this);
+    post("Ue_PostOpen");
+}
+
+void w_rename_2k6::ue_postopen() {
+    maximise();
+    if (!insertVariableGroups()) messageBox(windowTitle(), tran_orcl.SQLErrText);
+    ddlb_items->selectItem(1);
+    groupChosen();
+    dw_varlist->setFocus();
+}
+
+void w_rename_2k6::groupChosen() {
+    const int chosen = ddlb_items->selectedIndex();
+    if (chosen < 1) return messageBox("Relabel Supplementary Variables", "Please select an entity.");
+    // The number in use belongs to the group that was shown; it isn't asked about on leaving the grid.
+    if (!mayChange() || (hasMore() && !save())) return ddlb_items->takeBack();
+
+    const LabelGroup& group = labelGroups()[chosen - 1];
+    if (group.number == 0) {
+        dw_varlist->setDefinition("dw_settings_supvar09");
+        dw_varlist->retrieve({gyear});
+        return;
+    }
+    showGroup(group.prefix);
+    useRegionalFont();
+    dw_supvar->retrieve({group.number});
+}
+
+/// Without a setting the column keeps the font of the code lists.
+void w_rename_2k6::useRegionalFont() {
+    Definition shown = dw_varlist->definition();
+    const Cell& regional = *findCell(shown, "LANGUAGE_DESC");
+    QString face = settings().text(settingsGroup, "FontName");
+    double points = settings().text(settingsGroup, "FontSize").toDouble();
+    if (face.isEmpty()) face = regional.font;
+    if (points <= 0) points = regional.points;
+    dw_varlist->setCellFont("LANGUAGE_DESC", face, points);
+    st_font->setText(face);
+    st_size->setText(QString::number(points));
+}
