@@ -1,0 +1,61 @@
+#include "app/globals.h"
+#include "platform/system/folders.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "population/placelevels.h"
+#include "population/w_popul.h"
+
+// What the commands of w_popul do with the grid.
+
+void w_popul::doIt() {
+    if (rb_print->isChecked()) return print();
+    if (rb_split->isChecked()) return split();
+    if (rb_filter->isChecked()) return ue_filter();
+    if (rb_sort->isChecked()) return ue_sort();
+    if (rb_save->isChecked()) return void(save());
+    if (rb_export->isChecked()) return exportRows();
+    if (rb_close->isChecked()) close();
+}
+
+bool w_popul::save() {
+    {
+        UnitOfWork unit(tran_orcl);
+        if (dw_popul->update() != 1) return false; // it has said why
+        if (!unit.commit()) {
+            messageBox("Error in updation", "Error in data updation\r\r" + tran_orcl.SQLErrText);
+            return false;
+        }
+    }
+    rb_save->setEnabled(false);
+    dw_popul->setFocus();
+    return true;
+}
+
+bool w_popul::letGo() {
+    if (!dw_popul->acceptText()) return false;
+    if (!dw_popul->hasChanges()) return true;
+    return ask("Data Modified", "Population Data has been changed. Do you want to save the changes?",
+               Buttons::YesNoOnly) != Answer::Yes ||
+           save();
+}
+
+void w_popul::print() {
+    printerSetup();
+    if (agrees("Print Population/Dropout/Never Enrolled Data", "Are you sure to print the data?"))
+        dw_popul->print();
+}
+
+/// The names of the places stay while the counts scroll.
+void w_popul::split() {
+    const PlaceLevel& level = placeLevel(m_choice.level);
+    dw_popul->freeze(QString(level.table).toLower() + '_' + QString(level.name).toLower());
+}
+
+void w_popul::exportRows() {
+    const QString title = "Export to Excel", file = exportFolder() + '/' + m_choice.fileName() + ".xlsx";
+    if (!dw_popul->acceptText()) return;
+    if (dw_popul->saveAs(file, DataStore::Kind::Spreadsheet, true) == 1)
+        messageBox(title, "Data successfully exported to file " + quoted(file));
+    else
+        messageBox(title, "Error in exporting data to MS-Excel.\r\r" + dw_popul->updateFault().text);
+}

@@ -1,0 +1,168 @@
+#include "app/globals.h"
+#include "platform/ui/controls.h"
+#include "tests/support/cells.h"
+#include "tests/support/census.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+#include <QFileInfo>
+
+/// Counts of children, in a district with two blocks, a village each, and habitations.
+class PopulationTest : public WindowTest {
+protected:
+    PopulationTest() {
+        openDistrict();
+        for (const char* code : {"0100101", "0100102"})
+            run("insert into VEMU2K_HABITATION (HABITCD, HABITNM, BVCD, HCD, INITYEAR) "
+                "values (?1, 'Habitation', substr(?1, 1, 5), substr(?1, 6), '2008-09')",
+                {code});
+        tran_orcl.commit();
+    }
+
+    /// Opens the window for a kind of count, lets the script work in it, and closes it.
+    static void count(int mode, const std::function<void(Window&, DataView&)>& script) {
+        inNextWindow([=](Window& window) {
+            script(window, *window.control<DataView>("dw_popul"));
+            if (!window.isClosed()) clickCloseBox(window);
+        });
+        openWindow("w_popul", mode);
+    }
+    /// Goes to a level and, through the lists, to the first place there is.
+    static void goTo(Window& window, int level, bool byAge) {
+        if (byAge) choose(window, "ddlb_group", "1 - Individual Age");
+        choose(window, "ddlb_level", window.control<DropDownList>("ddlb_level")->text(level + 1));
+        for (const char* list : {"ddlb_blk", "ddlb_village", "ddlb_hab"})
+            if (auto* places = window.control<DropDownList>(list); places->isEnabled())
+                choose(window, list, places->text(1));
+    }
+};
+
+/// The table's column for what the headings over a cell say.
+static QString columnBelow(QString headings) {
+    const auto take = [&](const char* words, const char* name) {
+        return headings.contains(words) ? QString(name) : QString();
+    };
+    const QString group = take(", General", "GEN") + take(", SC", "SC") + take(", ST", "ST") +
+                          take(", OBC", "OBC") + take(", Minority", "MIN") + take(", Total", "TOT") +
+                          take("Variable 1", "V1") + take("Variable 2", "V2") + take("Variable 3", "V3");
+    return group + take("6   -   1 0", "610") + take("11   -   1 3", "1113") +
+           (headings.endsWith("Girls") ? "G" : "B");
+}
+
+TEST_F(PopulationTest, EveryCountStandsWhereItsHeadingsSay) {
+    for (const bool byAge : {false, true})
+        for (const int mode : {1, 2, 3})
+            for (const int level : {0, 1, 2, 3}) {
+                const QString table = byAge       ? "VEMU2K_POPDROPBYAGE"
+                                      : mode == 1 ? "VEMU2K_POPULATION"
+                                      : mode == 2 ? "VEMU2K_DROPOUT"
+                                                  : "VEMU2K_NVRENROLLED";
+                const std::string what = (table + ' ' + QString::number(level)).toStdString();
+                count(mode, [&](Window& window, DataView& grid) {
+                    goTo(window, level, byAge);
+                    ASSERT_GT(grid.rowCount(), 0) << what;
+                    if (mode == 1)
+                        screenshot(window, QString("popul-%1%2").arg(byAge ? "age" : "").arg(level));
+                    grid.setCurrentRow(1);
+                    const QString place = grid.text(1, grid.definition().keys[0]);
+                    QMap<QString, QString> expected;
+                    int typed = 900;
+                    for (const Column& column : grid.definition().columns) {
+                        if (grid.tabOrder(column.name) < 1) continue;
+                        grid.setCurrentColumn(column.name);
+                        type(window, QString::number(typed));
+                        expected[columnBelow(", " + grid.caption(column.name))] = QString::number(typed);
+                        typed -= byAge && !column.name.startsWith("OBC")
+                                     ? 7
+                                     : 1; // the last ones are among the first
+                        if (byAge && column.name == "OBCG") typed = 90;
+                    }
+                    EXPECT_EQ(expected.size(), byAge ? 16 : 24) << what;
+                    click(window, "cb_go");
+                    const QString row =
+                        QString(" from %1 where BVHCODE = '%2' and CODEID = %3%4")
+                            .arg(table, place)
+                            .arg(level)
+                            .arg(byAge ? " and AGEID = 4 and ENTITYID = " + QString::number(mode)
+                                       : QString());
+                    EXPECT_EQ(stored("select " + QStringList(expected.keys()).join(", ") + row),
+                              QStringList(expected.values()).join(' '))
+                        << what;
+                });
+            }
+    EXPECT_EQ(stored("select count(*) from VEMU2K_POPDROPBYAGE where GENB > 0"), "12");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_POPULATION where GEN610B > 0"), "4");
+}
+
+TEST_F(PopulationTest, TypedCountsAreAskedAboutBeforeTheyGo) {
+    run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) "
+        "values ('ENROL2', '2009-10', 1, 3, 'Nomads')");
+    tran_orcl.commit();
+    count(2, [](Window& window, DataView& grid) {
+        EXPECT_EQ(window.windowTitle(), "Dropout Students Information");
+        EXPECT_EQ(window.control<DropDownList>("ddlb_enterwhat")->text(), "2 - Dropout Data");
+        grid.setCurrentRow(1);
+        answerOk();
+        type(window, "-1");
+        press(window, "Tab");
+        EXPECT_EQ(lastBox(), "Invalid Value: Value -1 not allowed here. Valid Value is >= 0");
+        press(window, "Delete");
+        type(window, "12");
+        answer(Answer::Yes);
+        choose(window, "ddlb_level", "2 - Village");
+        EXPECT_EQ(stored("select GEN610B from VEMU2K_DROPOUT where BVHCODE = '01'"), "12");
+        EXPECT_EQ(grid.rowCount(), 0);
+
+        choose(window, "ddlb_blk", window.control<DropDownList>("ddlb_blk")->text(1));
+        run("create trigger refusal before update on VEMU2K_DROPOUT begin select raise(abort, 'disk "
+            "trouble'); end");
+        type(window, "5");
+        answer(Answer::Yes);
+        answerOk();
+        choose(window, "ddlb_enterwhat", "3 - Never Enrolled Data");
+        EXPECT_EQ(window.control<DropDownList>("ddlb_enterwhat")->text(), "2 - Dropout Data");
+        EXPECT_TRUE(grid.hasChanges());
+        run("drop trigger refusal");
+
+        answer(Answer::No);
+        choose(window, "ddlb_group", "1 - Individual Age");
+        choose(window, "ddlb_level", "2 - Village");
+        choose(window, "ddlb_blk", window.control<DropDownList>("ddlb_blk")->text(1));
+        choose(window, "ddlb_village", window.control<DropDownList>("ddlb_village")->text(1));
+        EXPECT_EQ(grid.rowCount(), 15);
+        EXPECT_EQ(grid.caption("V2B"), "Nomads, Boys");
+        grid.setCurrentRow(1);
+        grid.setCurrentColumn("MINB");
+        answerOk();
+        type(window, "3");
+        press(window, "Tab");
+        EXPECT_TRUE(lastBox().contains("can't be more than")) << lastBox().toStdString();
+        press(window, "Escape");
+
+        // Another block has other villages.
+        choose(window, "ddlb_blk", window.control<DropDownList>("ddlb_blk")->text(3));
+        EXPECT_EQ(window.control<DropDownList>("ddlb_village")->totalItems(), 0);
+    });
+}
+
+TEST_F(PopulationTest, TheExportHasHeadingsAndWholeCodes) {
+    count(1, [](Window& window, DataView&) {
+        click(window, "rb_export");
+        answerOk();
+        click(window, "cb_go");
+        EXPECT_TRUE(lastBox().startsWith("Export to Excel: Data successfully exported to file "))
+            << lastBox().toStdString();
+        const QString file = lastBox().section('"', 1, 1);
+        EXPECT_TRUE(file.endsWith("/Population_2009-10_Block.xlsx"));
+        EXPECT_GT(QFileInfo(file).size(), 1000);
+    });
+}
+
+TEST_F(PopulationTest, FinanceWaitsForAKindOfCount) {
+    count(4, [](Window& window, DataView& grid) {
+        EXPECT_EQ(grid.definitionName(), "");
+        EXPECT_FALSE(window.control<DropDownList>("ddlb_level")->isEnabled());
+        choose(window, "ddlb_enterwhat", "3 - Never Enrolled Data");
+        EXPECT_EQ(grid.rowCount(), 3);
+    });
+}
