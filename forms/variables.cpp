@@ -1,9 +1,12 @@
 #include "forms/variables.h"
 
+#include <QHash>
+
 /// The settings row with the number of variables in use, and how many there can be.
 static std::pair<int, int> sizeOf(const QString& group) {
-    if (group == "GEN") return {1, 5};
-    return {group == "EQP" ? 2 : 3, 10};
+    static const QHash<QString, std::pair<int, int>> sizes{
+        {"GEN", {1, 5}}, {"EQP", {2, 10}}, {"UDV", {3, 10}}, {"NFE", {6, 5}}, {"PPF", {7, 5}}};
+    return sizes.value(group);
 }
 
 Questions variableQuestions(const QString& group, const School& school, int number) {

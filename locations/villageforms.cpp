@@ -1,0 +1,62 @@
+#include "locations/villageforms.h"
+
+#include "forms/answers.h"
+#include "forms/questionform.h"
+#include "forms/variables.h"
+#include "platform/data/row.h"
+#include "platform/data/rules.h"
+#include "schema/catalogue.h"
+#include "schema/columnsof.h"
+
+const QList<VillageForm>& villageForms() {
+    static const QList<VillageForm> forms{
+        {"VEMU2K_VILMASTER", "&Village", "dw_vilmaster"},
+        {"VEMU2K_VILHHLD", "&Households", "dw_vilhhld"},
+        {"VEMU2K_VILINST", "&Institutions", "dw_vilinst"},
+        {"VEMU2K_VILNFE", "&NFE centres", "dw_vilnfe", "NFE"},
+        {"VEMU2K_VILPPF", "&Pre-primary facilities", "dw_vilppf", "PPF"},
+    };
+    return forms;
+}
+
+/// A line for each centre. Only variables in use are asked, under the labels of the year.
+static void makeCentres(Definition& d, const VillageForm& form, const School& place) {
+    const Table& table = *findTable(form.table);
+    std::vector<Caption> captions{{"SL_NO", "No.", 4}};
+    for (const TableColumn& column : table.columns)
+        if (!table.key.contains(column.name) && !column.name.startsWith(form.variables))
+            captions.push_back({column.name, column.title});
+    for (const Question& question : variableQuestions(form.variables, place))
+        captions.push_back({question.columns, question.caption, 16});
+    makeList(d, captions);
+    findCell(d, "SL_NO")->look = Look::Display;
+}
+
+Definition definitionOf(const VillageForm& form, const QString& block, const QString& year) {
+    const School place{.code = block + "00000", .name = {}, .year = year};
+    const Table& table = *findTable(form.table);
+    Definition d{.title = QString(form.title).remove('&'),
+                 .arguments = {"Village", "Year"},
+                 .columns = columnsOf(form.table),
+                 .table = form.table,
+                 .keys = table.key};
+    for (Column& column : d.columns) {
+        if (column.type != Type::Number) continue;
+        column.rule = notNegative();
+        if (table.column(column.name)->holds == Holds::Count) column.emptied = 0;
+    }
+    selectFrom(d, "where VILCODE = :Village and AC_YEAR = :Year");
+    if (form.isList()) {
+        d.query += " order by SL_NO";
+        makeCentres(d, form, place);
+        return d;
+    }
+    if (const int cluster = d.columnIndex("CL_CODE"); cluster >= 0)
+        d.columns[cluster].codes = answersOf("cluster", place);
+    Questions questions;
+    for (const TableColumn& column : table.columns)
+        if (!table.key.contains(column.name)) questions << Question{.columns = column.name};
+    readDown(d, questions, 2);
+    if (Cell* name = findCell(d, "VILNAME")) name->look = Look::Display;
+    return d;
+}

@@ -1,0 +1,190 @@
+#include "locations/w_village_master.h"
+
+#include "app/f_center_screen.h"
+#include "app/globals.h"
+#include "locations/villageforms.h"
+#include "locations/villagerows.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+#include "windows/placelists.h"
+
+#include <QBoxLayout>
+#include <QTabWidget>
+
+static const WindowEntry<w_village_master> entry("w_village_master");
+static const QString title = "Village data";
+
+w_village_master::w_village_master() : Window(Modal) {
+    setWindowTitle(title);
+    layOut();
+    attachScripts();
+    resize(1000, 600);
+}
+
+void w_village_master::layOut() {
+    ddlb_blk = add<DropDownList>("ddlb_blk");
+    ddlb_village = add<DropDownList>("ddlb_village");
+    auto *st_1 = add<Label>("st_1", "&Block"), *st_2 = add<Label>("st_2", "V&illage");
+    st_1->setBuddy(ddlb_blk);
+    st_2->setBuddy(ddlb_village);
+    tab_1 = add<QTabWidget>("tab_1");
+    for (const VillageForm& form : villageForms()) {
+        auto* view = add<DataView>(form.control);
+        view->setTransaction(tran_orcl);
+        tab_1->addTab(view, form.title);
+        m_forms << view;
+    }
+    cb_del = add<Button>("cb_del", "&Delete line");
+    cb_save = add<Button>("cb_save", "&Save");
+    cb_close = add<Button>("cb_close", "E&xit");
+
+    auto* places = new QHBoxLayout;
+    for (QWidget* control : std::initializer_list<QWidget*>{st_1, ddlb_blk, st_2, ddlb_village})
+        places->addWidget(control, control == ddlb_blk || control == ddlb_village);
+    auto* buttons = new QHBoxLayout;
+    buttons->addWidget(cb_del);
+    buttons->addStretch();
+    buttons->addWidget(cb_save);
+    buttons->addWidget(cb_close);
+    auto* layout = new QVBoxLayout(body());
+    layout->addLayout(places);
+    layout->addWidget(tab_1, 1);
+    layout->addLayout(buttons);
+}
+
+void w_village_master::attachScripts() {
+    whenChosen(ddlb_blk, [this] { blockChosen(); });
+    whenChosen(ddlb_village, [this] { villageChosen(); });
+    on(cb_save, "clicked", [this] { save(); });
+    on(cb_close, "clicked", [this] { close(); });
+    on(cb_del, "clicked", [this] { deleteCentre(); });
+    connect(tab_1, &QTabWidget::currentChanged, this, [this] { followPage(); });
+    // Behind the last field of a page comes the next page; behind a new centre a line for one more.
+    for (int i = 0; i < m_forms.size(); i++)
+        m_forms[i]->on.passedend = [=, this] {
+            DataView& view = *m_forms[i];
+            if (villageForms()[i].isList() && !view.isEntryRow(view.rowCount())) {
+                addCentre(view);
+            } else if (i + 1 < m_forms.size()) {
+                tab_1->setCurrentIndex(i + 1);
+                m_forms[i + 1]->setFocus();
+            } else {
+                return 0;
+            }
+            return 1;
+        };
+}
+
+void w_village_master::whenChosen(DropDownList* list, std::function<void()> show) {
+    list->setEnterGoesOn(true);
+    on(list, "selectionchanged", [=, this] {
+        if (!letGo()) return list->takeBack();
+        show();
+        if (list->isBrowsed()) list->setFocus();
+    });
+}
+
+void w_village_master::open() {
+    f_center_screen(*this);
+    listBlocks(ddlb_blk);
+    ddlb_village->setEnabled(false);
+    followPage();
+    ddlb_blk->setFocus();
+}
+
+void w_village_master::blockChosen() {
+    listVillages(ddlb_village, chosenCode(ddlb_blk));
+    ddlb_village->setEnabled(ddlb_village->totalItems() > 0);
+    m_village.clear();
+    for (DataView* form : m_forms) form->setDefinition(QString());
+    followPage();
+    if (ddlb_village->isEnabled())
+        ddlb_village->setFocus();
+    else
+        messageBox(title, "No Villages initialized in this block.");
+}
+
+/// In a year without them the village gets its rows first. Centres that were deleted don't come back.
+void w_village_master::villageChosen() {
+    const QString village = chosenCode(ddlb_village);
+    UnitOfWork unit(tran_orcl);
+    int known = 0;
+    if (!tran_orcl.selectInto("select count(*) from VEMU2K_VILMASTER where VILCODE = ? and AC_YEAR = ?",
+                              {village, gyear}, known) ||
+        (known == 0 &&
+         !(makeVillageRows(village, ddlb_village->text().section(" - ", 1)) && unit.commit()))) {
+        unit.undo();
+        return messageBox(title, tran_orcl.SQLErrText);
+    }
+    unit.keep();
+    m_village = village;
+    for (int i = 0; i < m_forms.size(); i++) {
+        const VillageForm& form = villageForms()[i];
+        m_forms[i]->setDefinition(definitionOf(form, village.left(2), gyear));
+        m_forms[i]->retrieve({village, gyear});
+        if (form.isList()) addCentre(*m_forms[i]);
+        m_forms[i]->setCurrentRow(1);
+    }
+    followPage();
+    m_forms[tab_1->currentIndex()]->setFocus();
+}
+
+void w_village_master::addCentre(DataView& centres) {
+    qint64 last = 0;
+    for (int row = 1; row <= centres.rowCount(); row++) last = qMax(last, centres.number(row, "SL_NO"));
+    const int row = centres.insertEntryRow();
+    centres.setItem(row, "VILCODE", m_village);
+    centres.setItem(row, "AC_YEAR", gyear);
+    centres.setItem(row, "SL_NO", last + 1);
+    centres.setCurrentRow(row);
+    for (const Column& column : centres.definition().columns)
+        if (centres.tabOrder(column.name) > 0) return void(centres.setCurrentColumn(column.name));
+}
+
+DataView* w_village_master::shownList() const {
+    const int page = tab_1->currentIndex();
+    return villageForms()[page].isList() && !m_village.isEmpty() ? m_forms[page] : nullptr;
+}
+
+void w_village_master::followPage() { cb_del->setEnabled(shownList()); }
+
+void w_village_master::deleteCentre() {
+    DataView* centres = shownList();
+    if (!centres || centres->currentRow() < 1 || centres->isEntryRow(centres->currentRow())) return;
+    const QString number = centres->text(centres->currentRow(), "SL_NO");
+    if (agrees(title, "Are you sure to delete line " + number + " ?")) centres->deleteRow();
+    centres->setFocus();
+}
+
+bool w_village_master::letGo() {
+    bool isTyped = false;
+    for (DataView* form : m_forms) {
+        if (!form->acceptText()) return false;
+        isTyped |= form->hasChanges();
+    }
+    return !isTyped ||
+           ask(title, "Data has been modified. Do you want to save it ?", Buttons::YesNoOnly) !=
+               Answer::Yes ||
+           save();
+}
+
+bool w_village_master::storeAll() {
+    UnitOfWork unit(tran_orcl);
+    for (int i = 0; i < m_forms.size(); i++) {
+        if (m_forms[i]->update() == 1) continue; // it says why
+        tab_1->setCurrentIndex(i);
+        return false;
+    }
+    if (unit.commit()) return true;
+    messageBox(title, tran_orcl.SQLErrText);
+    return false;
+}
+
+bool w_village_master::save() {
+    if (!storeAll()) return false;
+    for (int i = 0; i < m_forms.size(); i++)
+        if (villageForms()[i].isList() && !m_village.isEmpty() &&
+            !m_forms[i]->isEntryRow(m_forms[i]->rowCount()))
+            addCentre(*m_forms[i]);
+    return true;
+}

@@ -1,0 +1,94 @@
+#include "app/globals.h"
+#include "platform/ui/controls.h"
+#include "tests/support/cells.h"
+#include "tests/support/census.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+class VillageDataTest : public WindowTest {
+protected:
+    VillageDataTest() { openDistrict(); }
+
+    static void inVillage(const std::function<void(Window&)>& script) {
+        inNextWindow([=](Window& window) {
+            choose(window, "ddlb_blk", window.control<DropDownList>("ddlb_blk")->text(1));
+            choose(window, "ddlb_village", window.control<DropDownList>("ddlb_village")->text(1));
+            script(window);
+            if (!window.isClosed()) clickCloseBox(window);
+        });
+        openWindow("w_village_master");
+    }
+    static DataView& form(Window& window, const char* name) { return *window.control<DataView>(name); }
+};
+
+TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
+    run("update VEMU2K_SETTINGS set SETSUBID = 1 where SETID = 6");
+    run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) "
+        "values ('NFE1', '2009-10', 1, 3, 'Lamps')");
+    tran_orcl.commit();
+    inVillage([](Window& window) {
+        screenshot(window, "village-master");
+        type(window, "12"); // the cursor waits in the first field
+        for (const char* name : {"dw_vilhhld", "dw_vilinst"}) {
+            DataView& view = form(window, name);
+            for (int i = 0; i < 60 && !view.isVisible(); i++) press(window, "Tab");
+            ASSERT_TRUE(view.isVisible()) << name;
+            type(window, "3");
+        }
+        DataView& centres = form(window, "dw_vilnfe");
+        for (int i = 0; i < 60 && !centres.isVisible(); i++) press(window, "Tab");
+        EXPECT_EQ(centres.caption("NFE1"), "Lamps");
+        EXPECT_EQ(centres.tabOrder("NFE2"), 0);
+        const int before = centres.rowCount();
+        for (const char* pupils : {"21", "22"}) {
+            centres.setCurrentRow(centres.rowCount());
+            centres.setCurrentColumn("CNTR_TYPE");
+            type(window, "1");
+            centres.setCurrentColumn("ENROL_B");
+            type(window, pupils);
+            centres.setCurrentColumn("NFE1");
+            press(window, "Tab");
+        }
+        EXPECT_EQ(centres.rowCount(), before + 2);
+        screenshot(window, "village-centres");
+        click(window, "cb_save");
+    });
+    EXPECT_EQ(
+        stored("select DIST_BLKHQ from VEMU2K_VILMASTER where VILCODE = '01001' and AC_YEAR = '2009-10'"),
+        "12");
+    EXPECT_EQ(stored("select CHREC_PR from VEMU2K_VILHHLD where AC_YEAR = '2009-10' and CHREC_PR > 0"), "3");
+    EXPECT_EQ(stored("select HSEC_DIST from VEMU2K_VILINST where AC_YEAR = '2009-10' and HSEC_DIST > 0"),
+              "3");
+    EXPECT_EQ(stored("select SL_NO, ENROL_B from VEMU2K_VILNFE where ENROL_B > 0 order by 1"), "1 21 2 22");
+
+    inVillage([](Window& window) {
+        EXPECT_EQ(form(window, "dw_vilmaster").text(1, "DIST_BLKHQ"), "12");
+        press(window, "Alt+N");
+        DataView& centres = form(window, "dw_vilnfe");
+        centres.setCurrentRow(2);
+        answer(Answer::Yes);
+        click(window, "cb_del");
+        answer(Answer::Yes); // what was typed is saved when another village is chosen
+        choose(window, "ddlb_blk", window.control<DropDownList>("ddlb_blk")->text(2));
+    });
+    EXPECT_EQ(stored("select count(*) from VEMU2K_VILNFE where ENROL_B > 0"), "1");
+}
+
+TEST_F(VillageDataTest, ARefusedRecordKeepsEverything) {
+    inVillage([](Window& window) {
+        type(window, "12");
+        run("create trigger refusal before update on VEMU2K_VILHHLD begin select raise(abort, 'disk "
+            "trouble'); "
+            "end");
+        press(window, "Alt+H");
+        form(window, "dw_vilhhld").setFocus();
+        type(window, "3");
+        answerOk();
+        click(window, "cb_save");
+        EXPECT_TRUE(form(window, "dw_vilmaster").hasChanges());
+        EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER where DIST_BLKHQ = 12"), "0");
+        run("drop trigger refusal");
+        click(window, "cb_save");
+        EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER where DIST_BLKHQ = 12"), "1");
+    });
+}
