@@ -2,6 +2,8 @@
 #include "dcf/w_master.h"
 #include "platform/ui/dialogs.h"
 
+#include <QRegularExpression>
+
 // What w_master checks and fills in while a section is typed.
 
 static bool is(const QString& column, const char* name) {
@@ -30,12 +32,30 @@ static void sumUpRooms(DataView& form, int row, const QString& typed, const QStr
     }
 }
 
+/// The children of a class and sex in all categories: C5GB to C5OB are C5_TOTB. Minority children stand in
+/// theirs.
+static void sumUpCategories(DataView& form, int row, const QString& typed, const QString& text) {
+    static const QRegularExpression pupils("^(C(?:PP|\\d+))[GCTO]([BG])$",
+                                           QRegularExpression::CaseInsensitiveOption);
+    const QRegularExpressionMatch match = pupils.match(typed);
+    if (!match.hasMatch()) return;
+    qint64 sum = text.toLongLong() - form.number(row, typed);
+    for (const char* caste : {"G", "C", "T", "O"})
+        sum += form.number(row, match.captured(1) + caste + match.captured(2));
+    form.setItem(row, match.captured(1) + "_TOT" + match.captured(2), sum);
+}
+
 int w_master::itemChanged(int row, const QString& column, const QString& text) {
     DataView& form = *dw_master;
     if (opt_no() > 4) {
-        if (text.toLongLong() >= 0) return 0;
-        messageBox("Invalid Value", "Value " + text + " not allowed here.");
-        return 1;
+        const Definition& section = form.definition();
+        const bool isNumber = section.columns[section.columnIndex(column)].type == Type::Number;
+        if (isNumber && text.toLongLong() < 0) {
+            messageBox("Invalid Value", "Value " + text + " not allowed here.");
+            return 1;
+        }
+        if (opt_no() == 97) sumUpCategories(form, row, column, text);
+        return 0;
     }
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
         return replaceClass(form, row, column, When::ClassTyped, form.item(row, "SCHCAT"), text);

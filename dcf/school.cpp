@@ -18,7 +18,7 @@ bool readSchool(School& school) {
     if (!tran_orcl.selectInto(
             "select nvl(SCHSTATUS, 1) <> 0, (select STATECD from VEMU2K_DISTRICT), "
             "(select upper(trim(STNAME)) from VEMU2K_DISTRICT), SCHCAT, SCHMGT, RURURB, SCHTYPE, CLCODE, "
-            "LOWCLASS, HIGHCLASS, nvl(PPSECTION, 0) = 1, TCHPOSN, PARAPOSN, nvl(" +
+            "LOWCLASS, nvl(HIGHCLASS, -1), nvl(PPSECTION, 1) = 1, TCHPOSN, PARAPOSN, nvl(" +
                 posts +
                 ", -1), (select count(*) from VEMU2K_TEACHER where SCHCODE = ?1 and AC_YEAR = ?2), "
                 "nvl(MEDINSTR1, 98), nvl(MEDINSTR2, 98), nvl(MEDINSTR3, 98), nvl(MEDINSTR4, 98) "

@@ -14,8 +14,8 @@ struct School {
 
     int category = 0, management = 0, area = 0, type = 0;
     QString cluster = {};
-    int lowClass = 0, highClass = 0;
-    bool prePrimary = false;
+    int lowClass = 0, highClass = 0;     ///< the highest is -1 as long as nobody has answered
+    bool prePrimary = false;             ///< also when that isn't known
     int regularPosts = 0, paraPosts = 0; ///< in position, elementary
     int posts = 0;                       ///< of all stages that the settings ask for; -1: one isn't known
     int teachers = 0;                    ///< that have a row

@@ -6,3 +6,5 @@ class w_master;
 /// the table of sections says where they are shown.
 
 void addTeacherControls(w_master& form); ///< posts, add, delete, transfer
+void addCasteControls(w_master& form);   ///< enrolment by age for one social category
+void addMediumControls(w_master& form);  ///< the state's pages by medium of instruction

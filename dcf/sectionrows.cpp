@@ -19,6 +19,8 @@ const RowMaker f_insert_pincentives09{{"VEMU2K_INCENTIVES09", keySets({"5 1-5"})
 const RowMaker f_insert_uincentives09{{"VEMU2K_INCENTIVES09", keySets({"8 1-5"})}};
 const RowMaker f_insert_examination09{{"VEMU2K_EXAMINATION09", keySets({"1-4"})}};
 const RowMaker f_insert_disability09{{"VEMU2K_DISABILITY09", keySets({"1-7"})}};
+const RowMaker f_insert_enrbysubjectgrp{
+    {"VEMU2K_ENRBYSUBJECTGRP", "select SUBGRP_ID from VEMU2K_SUBGRP where SUBGRP_ID <> 9"}};
 const RowMaker f_insert_supvarentry{
     {"VEMU2K_SUPPVARENTRY", "select VARID from VEMU2K_SUPPVAR where AC_YEAR = ?2 and VISIBLE_YN = 1"}};
 const RowMaker f_insert_attendance09{{"VEMU2K_ATTENDANCE09", keySets({"1 1-4", "2 5"})}};

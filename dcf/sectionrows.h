@@ -13,6 +13,7 @@ extern const RowMaker f_insert_pincentives09; ///< primary
 extern const RowMaker f_insert_uincentives09; ///< upper primary
 extern const RowMaker f_insert_examination09;
 extern const RowMaker f_insert_disability09;
+extern const RowMaker f_insert_enrbysubjectgrp;
 extern const RowMaker f_insert_supvarentry;
 extern const RowMaker f_insert_attendance09;
 extern const RowMaker f_insert_tarvo_clsbycondition;

@@ -1,7 +1,10 @@
 #include "dcf/sections.h"
 
+#include "dcf/closedcolumns.h"
 #include "dcf/formsettings.h"
+#include "dcf/mediumrows.h"
 #include "dcf/sectionrows.h"
+#include "forms/countforms.h"
 #include "forms/recordforms.h"
 
 namespace {
@@ -19,41 +22,112 @@ bool hasAttendance(const School&) { return !isLeftOut("AvgAttendance"); }
 bool isSecondaryAsked(const School&) { return isAsked("TARVOEntry"); }
 bool isConditionAsked(const School&) { return isAsked("TARVOEntry") && isAsked("ClsByCond912"); }
 
+Values allCategories(const School&) { return {0}; }
+/// The first one that the school has.
+Values firstMedium(const School& school) {
+    const auto medium = std::ranges::find_if(school.media, [](int code) { return code != 98; });
+    return {medium == school.media.end() ? 98 : *medium};
+}
+
+const char* const mediumControls = "cb_med1 cb_med2 cb_med3 cb_med4 cb_statedw_prev cb_statedw";
+
 const Section sections[] = {
     {1, "School particulars", particularsForm, rowsOf<f_insert_vemu2001>},
     {2, "School particulars (I)", classesForm},
     {3, "Building, equipment, facilities, furniture data", buildingForm},
     {4, "Mid Day Meals Data", mealsForm, mealRows},
     {5, "Teachers data", teachersForm, nullptr, hasTeachers, "st_regu st_para cb_del cb_add cbx_transfertch"},
-    {6, "New admissions and transfer cases"},
-    {7, "Enrolment data", nullptr, rowsOf<f_insert_enrolment09>},
-    {8, "Enrolment by Age by Caste", nullptr, rowsOf<f_insert_enragebycaste>},
-    {9, "Enrolment by medium of instruction", nullptr, rowsOf<f_insert_enrmedinstr>},
-    {10, "Repeaters", nullptr, rowsOf<f_insert_repeaters>},
-    {11, "Incentives (Primary classes)", nullptr, rowsOf<f_insert_pincentives09>, hasPrimary},
-    {12, "Incentives (Upper primary classes)", nullptr, rowsOf<f_insert_uincentives09>, hasUpperPrimary},
-    {13, "Examination results", nullptr, rowsOf<f_insert_examination09>},
-    {14, "Children with disabilities", nullptr, rowsOf<f_insert_disability09>},
-    {15, "Supplementary Variables", nullptr, rowsOf<f_insert_supvarentry>, hasVariables},
-    {16, "Average Attendance data", nullptr, rowsOf<f_insert_attendance09>, hasAttendance},
-    {17, "Classrooms by Condition (Q 24 a.)", nullptr, rowsOf<f_insert_tarvo_clsbycondition>,
+    {.number = 6,
+     .title = "New admissions and transfer cases",
+     .form = admissionsForm,
+     .closings = {&wf_lowclass_grade, &wf_highclass_grade, &wf_lowclass_grade_2k6, &wf_highclass_grade_2k6}},
+    {.number = 7,
+     .title = "Enrolment data",
+     .form = enrolmentForm,
+     .rows = rowsOf<f_insert_enrolment09>,
+     .closings = {&wf_lowclass_rptr_2k6, &wf_highclass_rptr_2k6}},
+    {.number = 8,
+     .title = "Enrolment by Age by Caste",
+     .form = agesForm,
+     .rows = rowsOf<f_insert_enragebycaste>,
+     .controls = "cb_enragebycaste",
+     .closings = {&wf_lowclass_medium_2k6, &wf_highclass_medium_2k6},
+     .more = allCategories},
+    {.number = 9,
+     .title = "Enrolment by medium of instruction",
+     .form = mediaForm,
+     .rows = enrolmentByMediumRows,
+     .closings = {&wf_lowclass_medium_2k6, &wf_highclass_medium_2k6}},
+    {.number = 10,
+     .title = "Repeaters",
+     .form = repeatersForm,
+     .rows = rowsOf<f_insert_repeaters>,
+     .closings = {&wf_lowclass_rptr_2k6, &wf_highclass_rptr_2k6}},
+    {11, "Incentives (Primary classes)", primaryIncentivesForm, rowsOf<f_insert_pincentives09>, hasPrimary},
+    {12, "Incentives (Upper primary classes)", upperIncentivesForm, rowsOf<f_insert_uincentives09>,
+     hasUpperPrimary},
+    {.number = 13,
+     .title = "Examination results",
+     .form = examinationForm,
+     .rows = rowsOf<f_insert_examination09>,
+     .closings = {&wf_lowclass_exam_2k6, &wf_highclass_exam}},
+    {.number = 14,
+     .title = "Children with disabilities",
+     .form = disabilityForm,
+     .rows = rowsOf<f_insert_disability09>,
+     .controls = "cb_statedw",
+     .closings = {&wf_lowclass_rptr_2k6, &wf_highclass_rptr_2k6}},
+    {15, "Supplementary Variables", supplementaryForm, rowsOf<f_insert_supvarentry>, hasVariables},
+    {.number = 16,
+     .title = "Average Attendance data",
+     .form = attendanceForm,
+     .rows = rowsOf<f_insert_attendance09>,
+     .asked = hasAttendance,
+     .closings = {&wf_lowclass_rptr_2k6, &wf_highclass_rptr_2k6}},
+    {17, "Classrooms by Condition (Q 24 a.)", classroomsForm, rowsOf<f_insert_tarvo_clsbycondition>,
      isConditionAsked},
-    {18, "Lab Details (Q. 45)", nullptr, rowsOf<f_insert_tarvo_labdetails>, isSecondaryAsked},
-    {19, "Enrolment by Stream (Q 14 a)", nullptr, rowsOf<f_insert_tarvo_enrolmentbystream>, isSecondaryAsked},
-    {20, "Repeaters by Stream (Q 15 a)", nullptr, rowsOf<f_insert_tarvo_repeatersbystream>, isSecondaryAsked},
-    {21, "Examination Result (51 a)", nullptr, rowsOf<f_insert_tarvo_examresult_ts>, isSecondaryAsked},
-    {22, "Examination Result by Stream (51 b)", nullptr, rowsOf<f_insert_tarvo_examresultbystream>,
+    {18, "Lab Details (Q. 45)", laboratoriesForm, rowsOf<f_insert_tarvo_labdetails>, isSecondaryAsked},
+    {19, "Enrolment by Stream (Q 14 a)", enrolmentByStreamForm, rowsOf<f_insert_tarvo_enrolmentbystream>,
      isSecondaryAsked},
-    {23, "Teachers by Subject Classes IX and X (19 a)", nullptr, rowsOf<f_insert_tarvo_tchbysubject>,
+    {20, "Repeaters by Stream (Q 15 a)", repeatersByStreamForm, rowsOf<f_insert_tarvo_repeatersbystream>,
      isSecondaryAsked},
-    {24, "Teachers by Subject Classes XI and XII (19 b)", nullptr, rowsOf<f_insert_tarvo_tchbysubject>,
+    {21, "Examination Result (51 a)", boardResultsForm, rowsOf<f_insert_tarvo_examresult_ts>,
      isSecondaryAsked},
-    {97, "Enrolment By Caste and Medium of Instruction data"},
-    {98, "Teachers By Caste and Medium of Instruction data"},
-    {99, "Teachers By Categroy and Medium of Instruction data"},
+    {22, "Examination Result by Stream (51 b)", streamResultsForm, rowsOf<f_insert_tarvo_examresultbystream>,
+     isSecondaryAsked},
+    {23, "Teachers by Subject Classes IX and X (19 a)", lowerSubjectsForm,
+     rowsOf<f_insert_tarvo_tchbysubject>, isSecondaryAsked},
+    {24, "Teachers by Subject Classes XI and XII (19 b)", upperSubjectsForm,
+     rowsOf<f_insert_tarvo_tchbysubject>, isSecondaryAsked},
+    {.number = 97,
+     .title = "Enrolment By Caste and Medium of Instruction data",
+     .form = enrolmentByMediumForm,
+     .rows = pagesByMediumRows,
+     .controls = mediumControls,
+     .closings = {&wf_low_class, &wf_high_class, &wf_high_class123, &wf_high_class_628, &wf_low_class_2k6,
+                  &wf_high_class_2k6},
+     .more = firstMedium},
+    {.number = 98,
+     .title = "Teachers By Caste and Medium of Instruction data",
+     .form = teachersByMediumForm,
+     .rows = pagesByMediumRows,
+     .controls = mediumControls,
+     .more = firstMedium},
+    {.number = 99,
+     .title = "Teachers By Categroy and Medium of Instruction data",
+     .form = teacherCategoriesByMediumForm,
+     .rows = pagesByMediumRows,
+     .controls = mediumControls,
+     .more = firstMedium},
 };
 
 } // namespace
+
+const Section subjectGroupsSection{.number = 14,
+                                   .title = "Enrolment by subject group",
+                                   .form = subjectGroupsForm,
+                                   .rows = rowsOf<f_insert_enrbysubjectgrp>,
+                                   .controls = "cb_statedw_prev"};
 
 const Section* findSection(int number) {
     for (const Section& section : sections)

@@ -3,7 +3,7 @@
 #include "dcf/school.h"
 #include "platform/data/definition.h"
 
-class DataView;
+class ColumnClosing;
 
 /// A section of the data capture format, in the order in which the form is typed. Sections 97 to 99, the
 /// state's pages by caste and medium, are opened from section 14 only.
@@ -18,10 +18,13 @@ struct Section {
     bool (*rows)(const School& school) = nullptr;
     bool (*asked)(const School& school) = nullptr; ///< none: of every school
     const char* controls = "";                     ///< shown over the form, by name
-    /// Closes the columns of classes that the school doesn't teach, after each retrieve.
-    void (*closeClasses)(DataView& form, const School& school) = nullptr;
+    std::vector<const ColumnClosing*> closings =
+        {}; ///< of classes that the school doesn't teach, after each retrieve
+    /// What its form is retrieved with beside school and year, until the user chooses something else.
+    Values (*more)(const School& school) = nullptr;
 };
 
 const Section* findSection(int number);
+extern const Section subjectGroupsSection; ///< the second page of section 14 in Tamil Nadu
 /// The next one that the school has, forwards (1) or backwards (-1); null behind the last.
 const Section* nextSection(int number, int step, const School& school);

@@ -1,3 +1,4 @@
+#include "dcf/columnclosing.h"
 #include "dcf/formsettings.h"
 #include "dcf/teacherrows.h"
 #include "dcf/w_master.h"
@@ -45,13 +46,14 @@ void w_master::leaveClasses(bool forwards) {
                        ") provided in section C of DCF. Please correct this inconsistency.");
 }
 
-void w_master::showSection(int number, const Values& more) {
-    m_section = findSection(number);
-    m_arguments = Values{m_school.code, m_school.year} + more;
+void w_master::showSection(const Section& section, const Values& more) {
+    m_section = &section;
     QString fault;
     if (!m_school.closed && m_section->rows && !(m_section->rows(m_school) && tran_orcl.commit()))
         fault = tran_orcl.SQLErrText;
     if (!readParticulars() && fault.isEmpty()) fault = tran_orcl.SQLErrText;
+    m_arguments = Values{m_school.code, m_school.year} +
+                  (more.isEmpty() && section.more ? section.more(m_school) : more);
     dw_master->setReadOnly(m_school.closed);
     setStatus(QString());
     const QStringList shown = QString(m_section->controls).split(' ');
@@ -96,7 +98,9 @@ void w_master::readRows(QString fault) {
 
 /// Fits the section to the school and names both.
 void w_master::wf_set_dwcol_attributes() {
-    if (m_section->closeClasses) m_section->closeClasses(*dw_master, m_school);
+    const bool isExamined = opt_no() == 13 && m_school.stateName == "TAMIL NADU"; // in all classes
+    for (const ColumnClosing* close : m_section->closings)
+        if (!isExamined) (*close)(*dw_master, m_school);
     setWindowTitle("V E M U 2 0 0 9 - ( " + m_school.code + " ) " + m_school.name + " : " + m_section->title);
 }
 

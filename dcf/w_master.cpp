@@ -33,6 +33,8 @@ w_master::w_master() : Window(Frame), dw_master(add<DataView>("dw_master")), m_b
         if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= 15) ue_next();
     };
     addTeacherControls(*this);
+    addCasteControls(*this);
+    addMediumControls(*this);
 
     auto* st_6a = add<Label>("st_6a", "Build 26.10.2009");
     st_6a->setMargin(3);

@@ -17,6 +17,8 @@ public:
     DataView* const dw_master; ///< the section shown
     const School& school() const { return m_school; }
     int opt_no() const { return m_section ? m_section->number : 0; } ///< its number; 0: none yet
+    const Values& arguments() const { return m_arguments; }          ///< of its form: school, year, and more
+    QStringList isdw_array;                                          ///< data windows of the pages of 2001
 
     /// Stores what was typed in the section, and `alongside` with it, which runs without edits, too. False:
     /// nothing is stored, the edits are there, the user knows why and the cursor stands in the refused field.
@@ -29,7 +31,8 @@ public:
 
     /// Shows a section, after the one before has been saved. `more`: what its form is retrieved with beside
     /// school and year.
-    void showSection(int number, const Values& more = {});
+    void showSection(int number, const Values& more = {}) { showSection(*findSection(number), more); }
+    void showSection(const Section& section, const Values& more = {});
     /// Reads the school and the rows of the section again, for work that others have done on them.
     void readAgain();
 
@@ -73,7 +76,7 @@ private:
 
     School m_school;
     const Section* m_section = nullptr;
-    Values m_arguments; ///< of its form
+    Values m_arguments;
     QBoxLayout* m_bar;
     std::vector<QWidget*> m_controls; ///< in m_bar
     std::vector<std::function<void()>> m_whenRead;

@@ -54,6 +54,24 @@ QString queryOf(const QString& list) {
 
 } // namespace
 
+std::vector<Code> namesOf(const QString& list) {
+    const QString table = list.section(' ', 0, 0), level = list.section(' ', 1);
+    const bool isEntity = table.toInt() > 0;
+    const QString prefix = isEntity ? "ENTITY" : QString(table).remove("MASTER");
+    QString query =
+        "select " + prefix + "_ID, " + prefix + "_DESC from VEMU2K_" + (isEntity ? "ENTITYMASTER" : table);
+    if (isEntity) query += " where TABLE_ID = " + table;
+    if (!level.isEmpty()) query += " where CLASSLEVEL = " + level;
+
+    std::vector<Code> names;
+    Cursor codes(tran_orcl, query + " order by 1");
+    Value code;
+    QString text;
+    codes.open();
+    while (codes.fetch(code, text)) names.push_back({.text = text.trimmed(), .value = code});
+    return names;
+}
+
 std::vector<Code> answersOf(const QString& list, const School& school) {
     std::vector<Code> answers;
     for (const QString& text : fixedAnswers().value(list)) answers.push_back({text, text.left(1).toInt()});

@@ -7,3 +7,7 @@
 /// ("WATER"), a list of VEMU2K_ENTITYMASTER by its number, or places ("cluster"). Codes that only reports use
 /// aren't answers. Each text begins with its code: "2 No".
 std::vector<Code> answersOf(const QString& list, const School& school);
+
+/// The texts of a code table alone, for what names a row: a list of VEMU2K_ENTITYMASTER by its number, or a
+/// table without its prefix, with its class level where it has several ("SUBJECTMASTER 9").
+std::vector<Code> namesOf(const QString& list);

@@ -1,6 +1,8 @@
 #include "app/globals.h"
 #include "dcf/w_master.h"
 #include "platform/system/settings.h"
+#include "schema/catalogue.h"
+#include "seed/f_populate_suppvar.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
@@ -20,6 +22,9 @@ protected:
         for (const QByteArray& line : contentOf("district.sql").split('\n'))
             if (!line.isEmpty() && !line.startsWith("--")) run(line);
         tran_orcl.commit();
+        f_populate_suppvar();
+        // All three schools wrote a year where the standard list has room for three digits.
+        run("update VEMU2K_SUPPVAR set VARLEN = 4 where VARID = 20");
         settings().write(settingsGroup, {{"EntryUpto", "3"},
                                          {"MDMEntry", "0"},
                                          {"TARVOEntry", "0"},
@@ -42,15 +47,24 @@ protected:
         return date.isValid() ? date.toString("ddMMyyyy") : text;
     }
 
+    /// The answers of the current row.
+    static QJsonObject answersOf(const DataView& section, const QJsonArray& rows) {
+        for (const QJsonValue& row : rows)
+            if (std::ranges::all_of(section.definition().keys, [&](const QString& key) {
+                    return row[key].toVariant().toString() == section.text(section.currentRow(), key);
+                }))
+                return row.toObject();
+        return {};
+    }
+
     /// From the first field to the one where Tab goes no further.
     static void typeSection(w_master& form, const QJsonArray& rows) {
         DataView& section = *form.dw_master;
-        EXPECT_EQ(section.rowCount(), rows.size());
         for (QString before, field;; before = field) {
             const QString column = section.currentColumn();
             field = QString::number(section.currentRow()) + column;
             if (field == before) break;
-            const QString answer = typed(rows[section.currentRow() - 1][column.section("master_", -1).toUpper()]);
+            const QString answer = typed(answersOf(section, rows)[column.section("master_", -1).toUpper()]);
             if (answer.isEmpty())
                 press(form, "Delete");
             else
@@ -68,26 +82,37 @@ TEST_F(FilledFormTest, IsStoredAsItStandsOnThePaper) {
         auto& form = dynamic_cast<w_master&>(openedWindow("w_master"));
         form.resize(1366, 768);
         QStringList tables;
-        for (int section = 1; section <= 5; section++) {
-            ASSERT_EQ(form.opt_no(), section);
+        while (findWindow("w_master")) {
             tables << form.dw_master->definition().table;
-            typeSection(form, paper[tables.last()].toArray());
-            screenshot(form, name.section('.', 0, 0) + QString::number(section));
-            press(form, "Return");
+            const QJsonArray rows = paper[tables.last()].toArray();
+            typeSection(form, rows);
+            if (form.opt_no() == 8 && rows.last()["CASTEID"] == 2) {
+                click(form, "cb_enragebycaste");
+                choose(form, "ddlb_enrcaste", "2 - SC");
+                typeSection(form, rows);
+            }
+            screenshot(form, name.section('.', 0, 0) + QString::number(form.opt_no()));
+            press(form, "Ctrl+N");
+            ASSERT_FALSE(HasFailure()) << form.opt_no();
         }
-        form.close();
 
         tables.removeDuplicates();
         for (const QString& table : tables)
-            for (const QJsonValue& row : paper[table].toArray())
+            for (const QJsonValue& row : paper[table].toArray()) {
+                QStringList where;
+                Values key;
+                for (const QString& column : findTable(table)->key) {
+                    where << column + " = ?";
+                    key << row[column].toVariant().toString();
+                }
                 for (const QString& column : row.toObject().keys()) {
                     const QString answer = row[column].toVariant().toString();
-                    EXPECT_EQ(found("select trim(" + column + ") from " + table +
-                                        " where SCHCODE = ?1 and AC_YEAR = '2009-10' and (?2 is null or " +
-                                        (table.endsWith("TEACHER") ? "SLNO" : "1") + " = ?2)",
-                                    {code, row["SLNO"].toVariant().toString()}),
-                              answer.isEmpty() ? "null" : answer)
+                    EXPECT_EQ(
+                        found("select trim(" + column + ") from " + table + " where " + where.join(" and "),
+                              key),
+                        answer.isEmpty() ? "null" : answer)
                         << (name + ": " + column).toStdString();
                 }
+            }
     }
 }

@@ -45,21 +45,26 @@ QString captionOf(const Definition& definition, const Cell& cell) {
                     if (!goesAcross(heading) || line.size() == 1) addHeadings(heading, tracks, captions);
             for (size_t above = 0; above < l; above++)
                 if (!goesAcross(block.lines[above])) addHeadings(block.lines[above], tracks, captions);
-            if (label) captions.append(label->text);
+            if (label) captions.insert(label->look == Look::Head ? 0 : captions.size(), label->text);
             return captions.join(", ").replace(u'\n', u' ');
         }
     }
     return {};
 }
 
-const Cell* rowLabelOf(const Definition& definition, const Cell& cell) {
-    for (const Block& block : definition.detail) {
+std::vector<const Cell*> rowLabelsOf(const Definition& definition, const Cell& cell) {
+    for (const Block& block : definition.detail)
         for (const Line& line : block.lines) {
             if (line.empty() || &cell < &line.front() || &cell > &line.back()) continue;
-            const Cell& first = line.front();
-            const bool shows = first.look == Look::Display && !first.hidden;
-            return shows && &first != &cell ? &first : nullptr;
+            std::vector<const Cell*> labels;
+            for (const Cell& first : line) {
+                const bool names = !first.column.isEmpty() && first.look == Look::Head;
+                if (!names && !(labels.empty() && first.look == Look::Display)) break;
+                if (&first == &cell) return {};
+                if (!first.hidden) labels.push_back(&first);
+                if (!names) break;
+            }
+            return labels;
         }
-    }
-    return nullptr;
+    return {};
 }

@@ -31,8 +31,14 @@ bool CellPainter::isBlank(const Cell& cell) const {
     return m_blank && isFigure;
 }
 
+/// Where nothing is counted there stands no 0.
+bool CellPainter::isClosedCount(const Place& place) const {
+    if (place.column < 0 || place.cell->look != Look::Field || isEntryField(*place.cell, m_row)) return false;
+    return m_store.definition().columns[place.column].emptied == Value(0) && m_row[place.column] == Value(0);
+}
+
 QString CellPainter::textOf(const Place& place, bool& isNumber) const {
-    if (isBlank(*place.cell)) return {};
+    if (isBlank(*place.cell) || isClosedCount(place)) return {};
     auto [text, number] = cellText(m_store, *place.cell, place.column, m_row);
     isNumber = number;
     const bool isCaption = place.column < 0 && !place.cell->value;

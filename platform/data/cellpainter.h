@@ -14,6 +14,7 @@ public:
 private:
     void drawText(const Place& place, const QRectF& rect);
     bool isBlank(const Cell& cell) const;
+    bool isClosedCount(const Place& place) const;
     void drawLine(const Face& face, const QString& line, const QPointF& at);
     QString textOf(const Place& place, bool& isNumber) const;
     QStringList linesOf(const Place& place, const QSizeF& room, bool& isNumber) const;

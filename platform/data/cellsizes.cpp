@@ -51,15 +51,15 @@ static double captionWidth(const QString& text, const Face& face) {
     return std::max(most, least);
 }
 
-double CellSizes::columnWidth(const Column& column, const Face& face) const {
+double CellSizes::columnWidth(const Column& column, const Face& face, Look look) const {
     if (column.edit == Edit::CheckBox) return face.lineHeight;
     if (column.type == Type::Date) return 10 * face.digit;
     if (column.hasList()) {
-        const double most = codeChars * face.letter;
+        const double most = (look == Look::Head ? paragraphChars : codeChars) * face.letter;
         double widest = column.width * face.digit;
         for (const Code& code : m_store.choices(column.name))
             if (widest < most) widest = std::max(widest, face.width(code.text));
-        return std::min(widest, most) + listArrow;
+        return std::min(widest, most) + (look == Look::Field ? listArrow : 0);
     }
     // Short texts are codes: capitals and digits.
     if (column.type == Type::Text) return column.width * (column.width < 12 ? face.digit : face.letter);
@@ -90,7 +90,7 @@ double CellSizes::width(const Cell& cell, bool heads) const {
         width = std::max(width, textWidth(cell, face, labelChars));
     } else if (cell.chars == 0) {
         const int index = column(cell);
-        width = index >= 0                   ? columnWidth(m_definition.columns[index], face)
+        width = index >= 0                   ? columnWidth(m_definition.columns[index], face, cell.look)
                 : cell.look == Look::Picture ? pictureChars * face.letter
                 : heads                      ? captionWidth(cell.text, face)
                                              : textWidth(cell, face, labelChars);

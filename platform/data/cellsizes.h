@@ -22,7 +22,7 @@ public:
     double height(const Cell& cell, double width) const;
 
 private:
-    double columnWidth(const Column& column, const Face& face) const;
+    double columnWidth(const Column& column, const Face& face, Look look) const;
     double textWidth(const Cell& cell, const Face& face, int mostChars) const;
 
     const DataStore& m_store;

@@ -83,9 +83,11 @@ QString DataStore::caption(const QString& column, int row) const {
     const Cell* cell = d->fieldOf(column);
     QString caption = cell ? captionOf(*d->definition, *cell) : QString();
     if (caption.isEmpty()) caption = column;
-    const Cell* names = row > 0 && cell ? rowLabelOf(*d->definition, *cell) : nullptr;
-    const QString label = names ? cellText(*this, *names, this->row(row)) : QString();
-    return label.isEmpty() ? caption : label + ", " + caption;
+    QStringList names;
+    if (row > 0 && cell)
+        for (const Cell* label : rowLabelsOf(*d->definition, *cell))
+            if (const QString text = cellText(*this, *label, this->row(row)); !text.isEmpty()) names << text;
+    return (names << caption).join(", ");
 }
 
 /// The column's first cell in the rows; null when it isn't shown.

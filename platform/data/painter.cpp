@@ -72,8 +72,9 @@ QColor StripPainter::background(const Cell& cell) const {
     if (cell.look == Look::Head) return m_band.screen ? colours::head : colours::printedHead;
     if (!m_band.screen) return {};
     if (cell.look == Look::Total) return colours::total;
-    if (isHighlighted && (cell.look == Look::Field || cell.look == Look::Display)) return colours::highlight;
-    if (cell.look == Look::Field) return isEntryField(cell, m_row) ? colours::field : colours::sheet;
+    const bool isField = cell.look == Look::Field && cell.tab != 0;
+    if (isHighlighted && (isField || cell.look == Look::Display)) return colours::highlight;
+    if (isField && isEntryField(cell, m_row)) return colours::field; // a closed one is as dull as the sheet
     return {};
 }
 

@@ -163,11 +163,11 @@ void addCounts(Definition& definition, const QStringList& headings, const std::v
         QList<QStringList> columns;
         for (qsizetype i = 0; i < headings.size(); i++) {
             columns.append({line.columns.value(i)});
-            down[i].append(line.columns.value(i));
+            if (line.summed) down[i].append(line.columns.value(i));
         }
         add(line.label, columns);
     }
-    if (lines.size() > 1 && !total.isEmpty()) {
+    if (!down.isEmpty() && down[0].size() > 1 && !total.isEmpty()) {
         add(total, down);
         block.lines.back().front().look = Look::Total;
     }
@@ -189,7 +189,8 @@ void addTotals(Definition& definition, Band& below, const QString& label,
         }
         const int column = definition.columnIndex(cell.column);
         const auto value = cell.value ? cell.value : [column](const RowRef& row) { return row[column]; };
-        totals.push_back({.value = [=](const RowRef& row) -> Value {
+        totals.push_back({.name = cell.column.isEmpty() ? QString() : cell.column + "_total",
+                          .value = [=](const RowRef& row) -> Value {
                               return row.sum([&](const RowRef& each) {
                                   return !summed || summed(each) ? value(each) : Value();
                               });

@@ -37,11 +37,13 @@ void makeMatrix(Definition& definition, const Matrix& matrix);
 struct CountLine {
     QString label;
     QStringList columns;
+    bool summed = true; ///< false: the last line leaves it out
 };
 void addCounts(Definition& definition, const QStringList& headings, const std::vector<CountLine>& lines,
                const QString& total = "Total");
 
-/// A line with the sums of all number columns and sums across below the rows of a list or of a group.
+/// A line with the sums of all number columns and sums across below the rows of a list or of a group. That of
+/// C5_B is the cell "C5_B_total".
 void addTotals(Definition& definition, Band& below, const QString& label,
                const std::function<bool(const RowRef&)>& summed = {});
 

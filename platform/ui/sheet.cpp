@@ -185,7 +185,8 @@ void Sheet::scrollTo(CellPosition cell) {
                  bottom = whole ? top + strip.height : rect.bottom();
     double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
     // What follows shows, too: the next Tabs find their fields in view.
-    if (!whole && down != 0) down += std::copysign(std::max(0.0, free.height() - rect.height()) / 2, down);
+    if (down != 0 && (!whole || m_layout->store().definition().arrowsMove))
+        down += std::copysign(std::max(0.0, free.height() - rect.height()) / 2, down);
     QScrollBar* bar = m_area.verticalScrollBar();
     if (down != 0)
         bar->setValue(bar->value() + int(down < 0 ? std::floor(down * scale) : std::ceil(down * scale)));

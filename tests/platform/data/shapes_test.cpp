@@ -75,7 +75,7 @@ TEST(Shapes, CountsInsideARecord) {
                                "Pre-primary | <pp_b> | <pp_g> | =\n"
                                "Class I | <c1_b> | <c1_g> | =\n"
                                "Total | = | = | =");
-    EXPECT_EQ(captionOf(d, d.detail[1].lines[2][2]), "Girls, Class I");
+    EXPECT_EQ(captionOf(d, d.detail[1].lines[2][2]), "Class I, Girls");
     EXPECT_EQ(captionOf(d, d.detail[0].lines[1][1]), "School");
 }
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "dcf/school.h"
+#include "platform/data/datastore.h"
+
+/// Which columns of a section close, as one rule: all whose name fits the pattern and whose number in it (a
+/// class, a variable, a medium's slot) has no place in the school.
+struct ClosingRule {
+    enum By : char {
+        LowestClass,  ///< classes below it
+        HighestClass, ///< classes above it
+        PrePrimary,   ///< all, where there is no pre-primary section
+        Setting,      ///< variables beyond those that the settings row `setting` has in use
+        Medium        ///< slots without a medium
+    };
+    By by;
+    QString columns;          ///< of the table; the first group is the number
+    int least = 0, most = 99; ///< values of that class or setting for which the rule holds
+    int from = 1, to = 99;    ///< the numbers that it can close
+    int setting = 0;
+    bool newFormat = false; ///< only for the format of 2009
+};
+using ClosingRules = QList<ClosingRule>;
+
+/// Closes columns to typing. Whatever the shown form lacks is passed over, and nothing is ever opened.
+class ColumnClosing {
+public:
+    ColumnClosing(std::initializer_list<ClosingRules> rules) {
+        for (const ClosingRules& some : rules) m_rules << some;
+    }
+    void operator()(DataStore& form, const School& school) const;
+
+private:
+    ClosingRules m_rules;
+};

@@ -1,0 +1,93 @@
+#include "dcf/mediumrows.h"
+
+#include "dcf/school.h"
+#include "dcf/sectionrows.h"
+#include "schema/columns.h"
+
+/// A query for the school's media, joined with what else makes a key.
+static QString eachMedium(const QString& more = {}, const QString& from = {}) {
+    QStringList media;
+    for (int slot = 1; slot <= 4; slot++)
+        media << QString("select MEDINSTR%1 as MEDIUM from VEMU2K_MASTER where SCHCODE = ?1 and AC_YEAR = ?2")
+                     .arg(slot);
+    return "select MEDIUM" + more + " from (" + media.join(" union ") + ')' + from +
+           " where nvl(MEDIUM, 98) <> 98";
+}
+
+static BlankRows teachers() {
+    BlankRows rows{.table = "VEMU2K_TCHCASTEMEDIUM", .keys = eachMedium(", column1", ", (values (1), (2))")};
+    for (const char* fact : {"SCHMGT", "SCHCAT", "RURURB", "SCHTYPE"}) rows.contents.push_back({fact, "9"});
+    return rows;
+}
+
+static BlankRows pupils() {
+    BlankRows rows{.table = "VEMU2K_ENRCASTEMEDIUM", .keys = eachMedium()};
+    for (const QString fact : {"SCHMGT", "SCHCAT", "RURURB", "CLCODE", "SCHTYPE"})
+        rows.contents.push_back({fact, "record." + fact});
+    return rows;
+}
+
+const RowMaker wf_insert_enrcastemedium{pupils()};
+const RowMaker wf_insert_tchcastemedium{teachers()};
+const RowMaker wf_insert_tchcatmedium{
+    {.table = "VEMU2K_TCHCATMEDIUM", .keys = eachMedium(", TCHCAT_ID", ", VEMU2K_TCHCAT")}};
+
+/// The children of a class and sex in section 7, of one category or (0) of all; minority children stand in
+/// theirs.
+static QString enrolled(const QString& column, int category) {
+    const QString which = category == 0 ? "CASTEID <= 4" : "CASTEID = " + QString::number(category);
+    return "(select nvl(sum(" + column +
+           "), 0) from VEMU2K_ENROLMENT09 where SCHCODE = ?1 and AC_YEAR = ?2 and ITEMIDGROUP = " +
+           (category == 5 ? "2" : "1") + " and " + which + ')';
+}
+
+bool wf_enrcaste4singlemedium(const School& school) {
+    QStringList sums;
+    for (const QString& number : steps("1-12"))
+        for (const QString sex : {"B", "G"})
+            sums << 'C' + number + sex + " = case MEDSEQ when ?3 then " +
+                        enrolled('C' + number + '_' + sex, 0) + " else 0 end";
+    return tran_orcl.execute("update VEMU2K_ENRMEDINSTR set " + sums.join(", ") +
+                                 " where SCHCODE = ?1 and AC_YEAR = ?2",
+                             {school.code, school.year, school.onlyMedium()});
+}
+
+bool enrolmentByMediumRows(const School& school) {
+    UnitOfWork unit(tran_orcl);
+    return f_insert_enrmedinstr(school.code, school.name, school.year) &&
+           tran_orcl.execute(
+               "update VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then ?3 when 2 then ?4 when 3 "
+               "then ?5 else ?6 end where SCHCODE = ?1 and AC_YEAR = ?2 and MEDSEQ between 1 and 4",
+               {school.code, school.year, school.media[0], school.media[1], school.media[2],
+                school.media[3]}) &&
+           (school.onlyMedium() == 0 || wf_enrcaste4singlemedium(school)) && unit.keep();
+}
+
+bool wf_enrbymed_from_enrbycaste(const School& school) {
+    QStringList values, typed;
+    for (const QString& number : steps("PP 1-12")) {
+        if (number != "PP")
+            values << 'C' + number + "_SEC = (select nvl(sum(C" + number +
+                          "_B), 0) from VEMU2K_ENROLMENT09 where SCHCODE = ?1 and AC_YEAR = ?2 and "
+                          "ITEMIDGROUP = 0)";
+        for (const QString sex : {"B", "G"}) {
+            const QString stored = 'C' + number + '_' + sex, total = 'C' + number + "_TOT" + sex;
+            for (const auto& [caste, category] : {std::pair{'G', 1}, {'C', 2}, {'T', 3}, {'O', 4}, {'M', 5}})
+                values << 'C' + number + caste + sex + " = " + enrolled(stored, category);
+            values << total + " = " + enrolled(stored, 0);
+            typed << total;
+        }
+    }
+    return tran_orcl.execute("update VEMU2K_ENRCASTEMEDIUM set " + values.join(", ") +
+                                 " where SCHCODE = ?1 and AC_YEAR = ?2 and MEDIUM = ?3 and " +
+                                 typed.join(" + ") + " = 0", // nobody has filled it in
+                             {school.code, school.year, school.media[school.onlyMedium() - 1]});
+}
+
+bool pagesByMediumRows(const School& school) {
+    UnitOfWork unit(tran_orcl);
+    for (const RowMaker* make :
+         {&wf_insert_enrcastemedium, &wf_insert_tchcastemedium, &wf_insert_tchcatmedium})
+        if (!(*make)(school.code, school.name, school.year)) return false;
+    return (school.onlyMedium() == 0 || wf_enrbymed_from_enrbycaste(school)) && unit.keep();
+}

@@ -1,0 +1,49 @@
+#include "forms/answers.h"
+#include "forms/countform.h"
+#include "forms/countforms.h"
+
+// Sections 11 to 13: a column for each social category and sex.
+
+static Definition incentivesForm(const School& school, int level, const QString& names) {
+    Definition d = countRows("VEMU2K_INCENTIVES09", school,
+                             "and GRADEPRUPR = " + QString::number(level) + " order by INCENT_TYPE");
+    std::vector<Caption> counts = underCategories("{caste}_{sex}");
+    addSums(d, counts);
+    makeCountTable(d, {{"INCENT_TYPE", "Incentive", namesOf(names)}}, counts);
+    return d;
+}
+
+Definition primaryIncentivesForm(const School& school) { return incentivesForm(school, 5, "14"); }
+Definition upperIncentivesForm(const School& school) { return incentivesForm(school, 8, "26"); }
+
+/// Figures stay in view, whatever the school teaches by now.
+static bool isExamined(const School& school, int grade) {
+    if (grade <= 8 || (school.lowClass <= grade && grade <= school.highClass)) return true;
+    QStringList counts;
+    for (const Caption& count : underCategories(QString("C%1{sex}_{caste}").arg(grade)))
+        counts << count.column;
+    int examined = 0;
+    tran_orcl.selectInto("select count(*) from VEMU2K_EXAMINATION09 where SCHCODE = ? and AC_YEAR = ? and (" +
+                             counts.join(" <> 0 or ") + " <> 0)",
+                         {school.code, school.year}, examined);
+    return examined > 0;
+}
+
+/// The paper has a table for each class: Tab goes through one after the other.
+Definition examinationForm(const School& school) {
+    Definition d = countRows("VEMU2K_EXAMINATION09", school, "order by ITEMID");
+    std::vector<Caption> counts;
+    std::vector<int> parts{0};
+    for (const int grade : {5, 8, 10, 12}) {
+        if (!isExamined(school, grade)) continue;
+        const QString heading = "Class " + classHeading(QString::number(grade));
+        std::vector<Caption> ofClass = underCategories(QString("C%1{sex}_{caste}").arg(grade), heading);
+        addSums(d, ofClass, heading + "|Total");
+        counts.insert(counts.end(), ofClass.begin(), ofClass.end());
+        parts.insert(parts.end(), ofClass.size(), grade);
+    }
+    makeCountTable(d, {{"ITEMID", "Students", namesOf("25")}}, counts);
+    Line& line = d.detail[0].lines[0];
+    for (size_t i = 0; i < line.size(); i++) line[i].part = parts[i];
+    return d;
+}

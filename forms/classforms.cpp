@@ -1,0 +1,122 @@
+#include "dcf/formsettings.h"
+#include "forms/answers.h"
+#include "forms/countform.h"
+#include "forms/countforms.h"
+#include "forms/enrolled.h"
+#include "platform/data/row.h"
+
+// Sections 6 to 10, 14 and 16: a column for each class and sex.
+
+namespace {
+
+/// A table of the school's classes with sums to the right and below. `summed`: the rows that the last line
+/// takes in; none: all.
+Definition classTable(Definition d, const LineName& lines, const QString& columns, const QString& classes,
+                      const std::function<bool(const RowRef&)>& summed = {}) {
+    std::vector<Caption> counts = underClasses(columns, classes);
+    for (Caption& count : counts)
+        if (d.columnIndex(count.column) < 0) count.column.remove(0, 1); // PPB
+    addSums(d, counts);
+    makeCountTable(d, {lines}, counts);
+    addTotals(d, d.summary, "Total", summed);
+    return d;
+}
+
+/// Sections and minority children are no part of the enrolment.
+bool isCategory(const RowRef& row) { return row["ITEMIDGROUP"] == Value(1); }
+
+void checkWhereAsked(Definition& d, const School& school) {
+    if (isAsked("EnrValidation")) checkEnrolment(d, school);
+}
+
+} // namespace
+
+Definition admissionsForm(const School& school) {
+    Definition d = countRows("VEMU2K_ENROLAGE2", school);
+    QStringList headings;
+    for (const Caption& class_ : underClasses({}, "1-12")) headings << class_.text;
+    std::vector<CountLine> lines;
+    for (const auto& [label, kind] : {std::pair{"Last year, new admissions", "PRVNEW_"},
+                                      {"Last year, transfer cases", "PRVTC_"},
+                                      {"This year, new admissions", "CURNEW_"},
+                                      {"This year, transfer cases", "CURTC_"}}) {
+        lines.push_back({.label = label, .columns = {}, .summed = false});
+        for (const Caption& count : underClasses(kind + QString("{class}{sex}"), "1-12"))
+            lines.back().columns << count.column;
+    }
+    addCounts(d, headings, lines);
+    behaveAsCounts(d);
+    return d;
+}
+
+Definition enrolmentForm(const School& school) {
+    Definition d =
+        classTable(countRows("VEMU2K_ENROLMENT09", school, "order by ITEMIDGROUP, CASTEID"),
+                   {"CASTEID", "Category", namesOf("18")}, "C{class}_{sex}", "PP 1-12", isCategory);
+    // A class has one number of sections.
+    for (Cell& cell : d.detail[0].lines[0]) {
+        const bool isFirst = cell.column.endsWith("_B") && !cell.column.startsWith("CPP");
+        if (cell.look != Look::Display && !isFirst)
+            cell.visible = [](const RowRef& row) { return row["ITEMIDGROUP"] != Value(0); };
+    }
+    return d;
+}
+
+Definition attendanceForm(const School& school) {
+    return classTable(countRows("VEMU2K_ATTENDANCE09", school, "order by ITEMIDGROUP, CASTEID"),
+                      {"CASTEID", "Category", namesOf("18")}, "C{class}_{sex}", "PP 1-12", isCategory);
+}
+
+Definition agesForm(const School& school) {
+    const int oldest = school.highClass > 8 ? 22 : 17;
+    std::vector<Code> ages{{"Below 5", 4}};
+    for (int age = 5; age < oldest; age++) ages.push_back({QString::number(age), age});
+    ages.push_back({QString::number(oldest) + " and above", oldest});
+
+    Definition d =
+        countRows("VEMU2K_ENRAGEBYCASTE", school,
+                  "and CASTEID = :Caste and AGEID <= " + QString::number(oldest) + " order by AGEID");
+    d.arguments << "Caste";
+    d = classTable(std::move(d), {"AGEID", "Age", ages}, "C{class}{sex}",
+                   school.highClass > 8 ? "PP 1-12" : "PP 1-8");
+    checkWhereAsked(d, school);
+    return d;
+}
+
+Definition mediaForm(const School& school) {
+    Definition d = classTable(countRows("VEMU2K_ENRMEDINSTR", school, "order by MEDSEQ, MEDINSTR"),
+                              {"MEDINSTR", "Medium", answersOf("MEDINSTR", school)}, "C{class}{sex}", "1-12");
+    QStringList counts;
+    for (const Caption& count : underClasses("C{class}{sex}", "1-12")) counts << count.column;
+    const bool isTyped = school.onlyMedium() == 0; // else its figures are those of section 7
+    for (Cell& cell : d.detail[0].lines[0])
+        if (cell.look == Look::Field)
+            cell.editable = [isTyped, children = sumOf(d, counts)](const RowRef& row) {
+                return isTyped && (row["MEDINSTR"] != Value(98) || children(row).number() != 0);
+            };
+    checkWhereAsked(d, school);
+    return d;
+}
+
+Definition repeatersForm(const School& school) {
+    Definition d = countRows("VEMU2K_REPEATERS", school, "order by ITEMIDGROUP desc, ITEMID");
+    constexpr int reasons = 300, categories = 200;
+    std::vector<Code> names;
+    for (const auto& [group, list] : {std::pair{reasons, "24"}, {categories, "18"}})
+        for (Code name : namesOf(list)) {
+            name.value = group + name.value.integer();
+            names.push_back(name);
+        }
+    addColumn(d, "LINE", "ITEMIDGROUP * 100 + ITEMID").type = Type::Number;
+    d = classTable(std::move(d), {"LINE", "Reason, category", names}, "C{class}_{sex}", "1-12",
+                   [](const RowRef& row) { return row["ITEMIDGROUP"] == Value(3); });
+    d.summary[0].lines[0][0].text = "Total by reason";
+    return d;
+}
+
+Definition disabilityForm(const School& school) {
+    Definition d = classTable(countRows("VEMU2K_DISABILITY09", school, "order by DISABILITY_TYPE"),
+                              {"DISABILITY_TYPE", "Disability", namesOf("15")}, "C{class}_{sex}", "1-12");
+    checkWhereAsked(d, school);
+    return d;
+}

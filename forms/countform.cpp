@@ -1,0 +1,83 @@
+#include "forms/countform.h"
+
+#include "forms/answers.h"
+#include "forms/questionform.h"
+#include "schema/columns.h"
+
+const QColor wrongSum(0xff, 0x8a, 0x80);
+
+Definition countRows(const QString& table, const School& school, const QString& rest) {
+    Definition d = recordForm(table, school, {});
+    d.query += ' ' + rest;
+    for (Column& column : d.columns) column.help.clear(); // the headings say more
+    return d;
+}
+
+Column& addColumn(Definition& definition, const QString& name, const QString& sql) {
+    definition.columns.push_back({.name = name, .stored = sql, .written = false});
+    definition.query.insert(definition.query.indexOf(" from "), ", " + sql);
+    return definition.columns.back();
+}
+
+QString classHeading(const QString& number) {
+    static const QStringList numerals{"PP",  "I",    "II", "III", "IV", "V",  "VI",
+                                      "VII", "VIII", "IX", "X",   "XI", "XII"};
+    return numerals[number.toInt()];
+}
+
+QString mediumName(int code) {
+    QString name;
+    tran_orcl.selectInto("select MEDINSTR_DESC from VEMU2K_MEDINSTR where MEDINSTR_ID = ?", {code}, name);
+    return name.trimmed().isEmpty() ? QString::number(code) : name.trimmed();
+}
+
+/// One column for each sex.
+static void addPupils(std::vector<Caption>& captions, const QString& columns, const QString& heading) {
+    for (const auto& [sex, word] : {std::pair{"B", "Boys"}, std::pair{"G", "Girls"}})
+        captions.push_back({.column = QString(columns).replace("{sex}", sex), .text = heading + '|' + word});
+}
+
+std::vector<Caption> underClasses(const QString& columns, const QString& classes) {
+    std::vector<Caption> captions;
+    for (const QString& number : steps(classes))
+        addPupils(captions, QString(columns).replace("{class}", number), classHeading(number));
+    return captions;
+}
+
+std::vector<Caption> underCategories(const QString& columns, const QString& over) {
+    std::vector<Caption> captions;
+    const QStringList codes{"GEN", "SC", "ST", "OBC", "MIN"};
+    for (const Code& name : namesOf("18"))
+        if (const qint64 id = name.value.integer(); id >= 1 && id <= codes.size())
+            addPupils(captions, QString(columns).replace("{caste}", codes[id - 1]),
+                      (over.isEmpty() ? QString() : over + '|') + name.text);
+    return captions;
+}
+
+void addSums(const Definition& definition, std::vector<Caption>& counts, const QString& heading,
+             const QStringList& sexes) {
+    for (const QString& sex : sexes) {
+        QStringList summed;
+        for (const Caption& count : counts)
+            if (count.text.endsWith(sex) && !count.column.contains("MIN")) summed << count.column;
+        counts.push_back({.column = {}, .text = heading + '|' + sex, .value = sumOf(definition, summed)});
+    }
+}
+
+void makeCountTable(Definition& definition, const std::vector<LineName>& names,
+                    const std::vector<Caption>& counts) {
+    Matrix matrix{.left = {}, .counts = counts, .across = false, .down = false};
+    for (const LineName& name : names) {
+        definition.columns[definition.columnIndex(name.column)].codes = name.texts;
+        matrix.left.push_back({.column = name.column, .text = name.heading.isEmpty() ? " " : name.heading});
+    }
+    makeMatrix(definition, matrix);
+    for (size_t i = 0; i < names.size(); i++) definition.detail[0].lines[0][i].look = Look::Head;
+    behaveAsCounts(definition, int(names.size()));
+}
+
+void behaveAsCounts(Definition& definition, int names) {
+    definition.frozen = names;
+    definition.arrowsMove = true;
+    definition.paper = Paper::Landscape;
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "dcf/school.h"
+#include "platform/data/shapes.h"
+
+/// What tables of counts are made of: a line for each of the school's rows, under each class or category a
+/// column for boys and one for girls.
+
+/// The school's rows of a table in its year. `rest`: further conditions and the order.
+Definition countRows(const QString& table, const School& school, const QString& rest = {});
+
+/// A column that the query works out.
+Column& addColumn(Definition& definition, const QString& name, const QString& sql);
+
+QString classHeading(const QString& number); ///< "5" is V
+QString mediumName(int code);                ///< where it has none, the code
+/// Counts under each class: with "C{class}_{sex}" and "PP 1-12" C5_B stands under V, Boys.
+std::vector<Caption> underClasses(const QString& columns, const QString& classes);
+/// The same under each social category; {caste} is GEN, SC, ST, OBC and MIN. `over`: their common heading.
+std::vector<Caption> underCategories(const QString& columns, const QString& over = {});
+/// Adds the sums of these counts, for boys and for girls. Minority children stand in their category, too, and
+/// don't count again.
+void addSums(const Definition& definition, std::vector<Caption>& counts, const QString& heading = "Total",
+             const QStringList& sexes = {"Boys", "Girls"});
+
+/// A column that names the lines, with the texts of its codes.
+struct LineName {
+    QString column, heading = {};
+    std::vector<Code> texts = {};
+};
+/// The counts beside the names of their lines, which stay in view.
+void makeCountTable(Definition& definition, const std::vector<LineName>& names,
+                    const std::vector<Caption>& counts);
+/// What counts have in common: arrows go from one to the next, the names of the lines stay.
+void behaveAsCounts(Definition& definition, int names = 1);
+
+/// Marks a sum that can't be right.
+extern const QColor wrongSum;
