@@ -102,7 +102,8 @@ void addLegend(Definition& d, const PageStyle& style) {
             if (place < 0 || cell.look != Look::Field || d.columns[place].codes.empty()) continue;
             QStringList codes;
             for (const Code& code : d.columns[place].codes)
-                codes << QString(code.text).replace(' ', QChar::Nbsp);
+                codes << QString(code.value.text() + ' ' + style(code.text.section(" - ", 1)))
+                             .replace(' ', QChar::Nbsp);
             const QString title = style(questionText({}, d.table, cell.column));
             d.summary.push_back(
                 {.lines = {{{.text = title + ":   " + codes.join(",  "), .wrap = true}}}, .frame = false});
@@ -155,7 +156,7 @@ std::vector<Definition> paperGrids(Definition d, int section, int caste, const P
         const Column& column = d.columns[place];
         if (classOf(column.name) > style.lastClass) { // nor does it count in the sums
             cell.hidden = true;
-            d.query.replace("made." + column.name + " as", "null as");
+            d.query.replace(QRegularExpression("\\b" + d.table + "\\." + column.name + "\\b"), "null");
         }
         if (cell.column == "VARDESC") cell.chars = questionChars;
         if (cell.look != Look::Field) {

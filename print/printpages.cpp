@@ -43,29 +43,32 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
     PrintRun job("Data Capture Formats", schools * int(names.size()));
     const bool prints = cbx_printyn->isChecked();
     if (prints && !job.start()) return {};
-    QString code, name;
-    for (int number = 1; number <= schools; number++) {
+    QString code, name, fault;
+    for (int number = 1; number <= schools && fault.isEmpty(); number++) {
         const QString school = trimmed(lb_schlistready->text(number));
         code = school.left(7);
         name = school.mid(10);
         run.makeRows(code);
-        for (const auto& page : run.pages()) {
-            if (!prints) break;
-            const QString what = page->name + " for School " + quoted(code);
-            st_mess->setText("Printing DCF " + what);
-            if (!run.read(page->store, code, name))
-                return job.end(),
-                       "Printing ended: " + what + " can't be read.\r\r" + page->store.updateFault().text;
-            if (job.print(page->store)) continue;
-            const QString printed = "\r\r" + QString::number(job.pages()) + " pages are printed.";
-            job.end();
-            return (job.isCancelled() ? "Printing was cancelled at "
-                                      : "Printing ended: the printer refused ") +
-                   what + '.' + printed;
-        }
+        if (prints) fault = printSchool(run, job, code, name);
     }
-    if (prints && !job.end()) return "This could not be printed.";
-    return cbx_preview->isChecked() ? preview(run, code, name) : QString();
+    if (prints && !job.end() && fault.isEmpty()) fault = "This could not be printed.";
+    return fault.isEmpty() && cbx_preview->isChecked() ? preview(run, code, name) : fault;
+}
+
+/// All pages of one school; what went wrong with the one that ends the run.
+QString PrintWindow::printSchool(const FormRun& run, PrintRun& job, const QString& code,
+                                 const QString& name) {
+    for (const auto& page : run.pages()) {
+        const QString what = page->name + " for School " + quoted(code);
+        st_mess->setText("Printing DCF " + what);
+        if (!run.read(page->store, code, name))
+            return "Printing ended: " + what + " can't be read.\r\r" + page->store.updateFault().text;
+        if (job.print(page->store)) continue;
+        const QString reason =
+            job.isCancelled() ? "Printing was cancelled at " : "Printing ended: the printer refused ";
+        return reason + what + ".\r\r" + QString::number(job.pages()) + " pages are printed.";
+    }
+    return {};
 }
 
 /// The last school's pages; they can be leafed through.

@@ -7,6 +7,7 @@
 
 class QBoxLayout;
 class FormRun;
+class PrintRun;
 
 /// What both print windows have in common: the clerk chooses schools, place by place, and prints pages of the
 /// form for all of them in one run.
@@ -73,6 +74,7 @@ private:
     void readyListChanged();
     PageChoice pageChoice() const;
     QString runPages(const QList<const PrintedPage*>& pages);
+    QString printSchool(const FormRun& run, PrintRun& job, const QString& code, const QString& name);
     QString preview(const FormRun& run, const QString& code, const QString& name);
 
     QString tyear;        ///< of the schools and of their forms

@@ -240,6 +240,7 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
     settings().write(settingsGroup,
                      {{"EntryUpto", "3"}, {"MDMEntry", "0"}, {"TARVOEntry", "0"}, {"ClsByCond912", "0"}});
     run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID in (1, 2, 3)");
+    run("update VEMU2K_MASTER set MEDINSTR2 = 19"); // else the figures of section 9 are those of section 7
     School school{.code = "0200101", .name = "GHSS Khedi", .year = gyear};
     ASSERT_TRUE(readSchool(school));
     int last = 0;
@@ -249,7 +250,8 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
         for (const int number : page.sections) {
             const Section& section = *findSection(number);
             if (!section.form) continue;
-            ASSERT_TRUE(!section.rows || section.rows(school));
+            ASSERT_TRUE(!section.rows || section.rows(school))
+                << section.title << ": " << tran_orcl.SQLErrText.toStdString();
             DataStore form;
             form.setTransaction(tran_orcl);
             form.setDefinition(section.form(school));
