@@ -6,6 +6,8 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
+#include <QKeyEvent>
+
 // A school's form in a district with ten years in the database: what a clerk waits for between two keys.
 
 int main(int argc, char** argv) {
@@ -57,7 +59,51 @@ int main(int argc, char** argv) {
     form()->showSection(3);
     printLine("Save, with the totals of 2,500 schools",
               median(9, askedAgain, [&] { form()->trigger("ue_save"); }), "under 50");
+
+    run("update VEMU2K_DISTRICT set STNAME = 'ANDHRA PRADESH'");
+    run("update VEMU2K_MASTER set MEDINSTR1 = 4, MEDINSTR2 = 19");
+    tran_orcl.commit();
+    for (const int number : {8, 97}) {
+        const auto show = [&] {
+            form()->showSection(number);
+            paint(*form());
+        };
+        const QByteArray section = "section " + QByteArray::number(number);
+        printLine("Open " + section, median(9, show), "under 50");
+        const auto digit = [&] {
+            for (const auto& [key, text] : {std::pair{Qt::Key_3, "3"}, {Qt::Key_Tab, ""}}) {
+                QKeyEvent press(QEvent::KeyPress, key, Qt::NoModifier, text);
+                QApplication::sendEvent(form()->dw_master, &press);
+            }
+            paint(*form());
+        };
+        printLine("A digit and Tab, " + section, median(99, digit), "under 50");
+        if (form()->dw_master->currentRow() + form()->dw_master->currentColumnNumber() < 6)
+            qFatal("nothing typed");
+    }
+    form()->dw_master->reset();
     close();
+
+    run("insert into VEMU2K_ENRAGEBYCASTE (SCHCODE, AC_YEAR, AGEID, CASTEID, C1B, C1G) select SCHCODE, "
+        "AC_YEAR, value, 0, "
+        "2, 2 from VEMU2K_MASTER, json_each('[4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, "
+        "21, 22]') "
+        "where true on conflict do nothing");
+    run("insert into VEMU2K_ENRMEDINSTR (SCHCODE, AC_YEAR, MEDSEQ, MEDINSTR, C1B, C1G) select SCHCODE, "
+        "AC_YEAR, value, 4, "
+        "10, 9 from VEMU2K_MASTER, json_each('[1, 2, 3, 4]') where true on conflict do nothing");
+    tran_orcl.commit();
+    openWindow("w_consistency");
+    QCoreApplication::processEvents();
+    Window* list = findWindow("w_consistency");
+    printLine("Check the consistency of 2,500 schools",
+              median(5,
+                     [&] {
+                         list->trigger("ue_check");
+                         paint(*list);
+                     }),
+              "under 1000");
+    list->close();
     endApplication();
     QCoreApplication::processEvents();
 }

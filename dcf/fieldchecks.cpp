@@ -74,7 +74,10 @@ int w_master::itemChanged(int row, const QString& column, const QString& text) {
 void w_master::itemEntered(int row, const QString& column) {
     const Definition& form = dw_master->definition();
     const QString help = form.columns[form.columnIndex(column)].help;
-    setStatus(help.isEmpty() ? dw_master->caption(column, row) : help);
+    QString caption = dw_master->caption(column, row);
+    if (opt_no() == 7 && dw_master->number(row, "ITEMIDGROUP") == 0) // sections, not boys
+        caption = caption.section(", ", 0, -2);
+    setStatus(help.isEmpty() ? caption : help);
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
         replaceClass(*dw_master, row, column, When::ClassEntered, dw_master->item(row, "SCHCAT"),
                      dw_master->item(row, column));

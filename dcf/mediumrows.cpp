@@ -27,9 +27,9 @@ static BlankRows pupils() {
     return rows;
 }
 
-const RowMaker wf_insert_enrcastemedium{pupils()};
-const RowMaker wf_insert_tchcastemedium{teachers()};
-const RowMaker wf_insert_tchcatmedium{
+static const RowMaker wf_insert_enrcastemedium{pupils()};
+static const RowMaker wf_insert_tchcastemedium{teachers()};
+static const RowMaker wf_insert_tchcatmedium{
     {.table = "VEMU2K_TCHCATMEDIUM", .keys = eachMedium(", TCHCAT_ID", ", VEMU2K_TCHCAT")}};
 
 /// The children of a class and sex in section 7, of one category or (0) of all; minority children stand in

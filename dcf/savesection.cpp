@@ -1,3 +1,4 @@
+#include "dcf/mediumrows.h"
 #include "dcf/teacherrows.h"
 #include "dcf/w_master.h"
 #include "platform/ui/dialogs.h"
@@ -11,7 +12,13 @@ bool w_master::saveSection(const std::function<bool()>& alongside) {
     if (!dw_master->hasChanges() && !alongside) return true;
     UpdateFault refused = opt_no() == 5 ? teacherFault(*dw_master) : UpdateFault();
     if (refused.text.isEmpty()) {
-        if (change([&] { return dw_master->update() == 1 && (!alongside || alongside()); })) return true;
+        if (change([&] {
+                if (dw_master->update() != 1) return false;
+                // Section 9 follows from 7; a sum that has no room there is told there.
+                if (opt_no() == 7 && m_school.onlyMedium() != 0) enrolmentByMediumRows(m_school);
+                return !alongside || alongside();
+            }))
+            return true;
         refused = dw_master->updateFault();
     }
     showRefusal(refused);

@@ -10,16 +10,20 @@ int School::onlyMedium() const {
     return int(std::ranges::find_if(media, isTaught) - media.begin()) + 1;
 }
 
-bool readSchool(School& school) {
+QString postsInPosition() {
     QString posts = "TCHPOSN + PARAPOSN";
     if (lastStage() >= 2) posts += " + TCHPOSN_SEC + PARAPOSN_SEC";
     if (lastStage() >= 3) posts += " + TCHPOSN_HSEC + PARAPOSN_HSEC";
+    return posts;
+}
+
+bool readSchool(School& school) {
     int closed = 0, prePrimary = 0;
     if (!tran_orcl.selectInto(
             "select nvl(SCHSTATUS, 1) <> 0, (select STATECD from VEMU2K_DISTRICT), "
             "(select upper(trim(STNAME)) from VEMU2K_DISTRICT), SCHCAT, SCHMGT, RURURB, SCHTYPE, CLCODE, "
             "LOWCLASS, nvl(HIGHCLASS, -1), nvl(PPSECTION, 1) = 1, TCHPOSN, PARAPOSN, nvl(" +
-                posts +
+                postsInPosition() +
                 ", -1), (select count(*) from VEMU2K_TEACHER where SCHCODE = ?1 and AC_YEAR = ?2), "
                 "nvl(MEDINSTR1, 98), nvl(MEDINSTR2, 98), nvl(MEDINSTR3, 98), nvl(MEDINSTR4, 98) "
                 "from VEMU2K_MASTER where SCHCODE = ?1 and AC_YEAR = ?2",

@@ -28,3 +28,7 @@ struct School {
 /// Reads everything but code, name and year afresh. False when there is no such record or the database
 /// refused: `tran_orcl` tells which.
 bool readSchool(School& school);
+
+/// In SQL, of a row of VEMU2K_MASTER: the posts in position of all stages that the settings ask for. Null
+/// when one isn't known.
+QString postsInPosition();

@@ -71,7 +71,7 @@ void addTeacherControls(w_master& form) {
             transfer->close();
     });
     form.dw_master->on.rowfocuschanged = [&form, cbx_transfertch](int row) {
-        form.dw_master->setHighlight(form.dw_master->definition().pagePerRow ? 0 : row);
+        form.dw_master->setHighlight(form.dw_master->rowCount() > 1 ? row : 0);
         handOver(form, cbx_transfertch->isChecked());
     };
     form.dw_master->on.updateend = [&form, cbx_transfertch](int, int, int) {

@@ -79,7 +79,8 @@ bool w_master::closequery() {
 }
 
 void w_master::close_() {
-    if (Window* list = findWindow("w_schselection")) list->show();
+    for (const char* list : {"w_schselection", "w_consistency"})
+        if (Window* opener = findWindow(list)) opener->show();
 }
 
 void w_master::ue_preview() {

@@ -12,10 +12,10 @@ Definition subjectGroupsForm(const School& school) {
     for (const char* number : {"11", "12"})
         for (size_t slot = 0; slot < school.media.size(); slot++) {
             if (school.media[slot] == 98) continue;
-            const QString heading = classHeading(number) + '|' + mediumName(school.media[slot]),
-                          column = QString("C%1%2MED%3").arg(number, "%1").arg(slot + 1);
-            counts.push_back({.column = column.arg("B"), .text = heading + "|Boys"});
-            counts.push_back({.column = column.arg("G"), .text = heading + "|Girls"});
+            const QString heading = classHeading(number) + '|' + mediumName(school.media[slot]);
+            for (const auto& [sex, word] : {std::pair{"B", "|Boys"}, {"G", "|Girls"}})
+                counts.push_back(
+                    {.column = QString("C%1%2MED%3").arg(number, sex).arg(slot + 1), .text = heading + word});
         }
     addSums(d, counts);
     makeCountTable(d, {{"GROUPCODE", "Subject group", namesOf("SUBGRP")}}, counts);
@@ -52,14 +52,21 @@ Definition enrolmentByMediumForm(const School& school) {
         if (const qint64 id = name.value.integer(); id >= 1 && id <= codes.size())
             lines.push_back(
                 {name.text, columnsOf("C{class}" + codes[id - 1] + "{sex}"), codes[id - 1] != "M"});
-    for (const Question& variable : variableQuestions("ENROL", school))
-        lines.push_back(
-            {variable.caption, columnsOf('V' + variable.columns.right(1) + "C{class}{sex}"), false});
+    for (const Question& variable : variableQuestions("ENROL", school)) {
+        const QString number = variable.columns.right(1);
+        lines.push_back({variable.caption.isEmpty() ? "Variable " + number : variable.caption,
+                         columnsOf('V' + number + "C{class}{sex}"), false});
+    }
     for (Column& column : d.columns) column.width = std::min(column.width, 4); // the table has room for more
 
     addCounts(d, headings, lines);
+    // Sections aren't counted by sex, and have no sum.
     Line& line = d.detail[0].lines[0];
-    for (size_t i = line.size() - 2; i < line.size(); i++) line[i] = {.look = Look::Total}; // no pupils
+    std::erase_if(line, [](const Cell& cell) { return cell.look == Look::Display; });
+    for (Cell& cell : line)
+        if (cell.look == Look::Field) cell.span = 2;
+    line.insert(line.begin() + 1, {.look = Look::Display, .span = 2}); // pre-primary
+    for (size_t i = line.size() - 2; i < line.size(); i++) line[i] = {.look = Look::Total};
     addMediumName(d);
     behaveAsCounts(d);
     return d;

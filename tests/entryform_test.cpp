@@ -1,5 +1,4 @@
 #include "app/globals.h"
-#include "dcf/w_master.h"
 #include "platform/db/database.h"
 #include "platform/system/folders.h"
 #include "platform/system/settings.h"
@@ -7,6 +6,7 @@
 #include "schema/catalogue.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
+#include "tests/support/entryform.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -20,25 +20,6 @@ class EntryFormTest : public WindowTest {
 protected:
     EntryFormTest() { openDistrict(); }
 
-    static w_master& openForm(const char* school = "0100101 - GPS Barsali") {
-        openWindow("w_master", school);
-        return dynamic_cast<w_master&>(openedWindow("w_master"));
-    }
-    /// Straight to a section, as its menu item does it.
-    static void jump(w_master& form, int section) {
-        dcf_itemno = section - 1;
-        form.trigger("ue_setoptno");
-        settle();
-    }
-    /// Types over what stands in a field and leaves it with Tab.
-    static void enter(w_master& form, const char* column, const QString& text) {
-        form.dw_master->setCurrentColumn(column);
-        if (text.isEmpty())
-            press(form, "Delete");
-        else
-            type(form, text);
-        press(form, "Tab");
-    }
     static void setPosts(int regular, int para, const char* school = "0100101") {
         run("update VEMU2K_MASTER set TCHPOSN = ?, PARAPOSN = ? where SCHCODE = ? and AC_YEAR = '2009-10'",
             {regular, para, school});

@@ -13,11 +13,11 @@ bool isCaption(const Cell& cell, Look look) {
     return cell.look == look && !cell.hidden && !cell.text.isEmpty();
 }
 
-/// Headings over these tracks.
+/// The heading over these tracks; not those that stand over a part of them.
 void addHeadings(const Line& line, Range below, QStringList& captions) {
     int track = 0;
     for (const Cell& cell : line) {
-        const bool over = track <= below.last && track + cell.span > below.first;
+        const bool over = track <= below.first && track + cell.span > below.last;
         if (over && isCaption(cell, Look::Head)) captions.append(cell.text);
         track += cell.span;
     }

@@ -135,7 +135,13 @@ bool DataView::Private::goByLine(int step) {
         nearest = away;
         to = {from.row, field.column};
     }
-    return to.row ? goTo(to) || true : goToRow(view.currentRow() + step);
+    if (to.row) return goTo(to), true;
+    int row = from.row + step;
+    if (editor.isOpen() && view.definition().arrowsMove) { // over lines where nothing is counted
+        while (row >= 1 && row <= view.rowCount() && openColumn(row) < 0) row += step;
+        if (row < 1 || row > view.rowCount()) return true;
+    }
+    return goToRow(editor.isOpen() ? row : view.currentRow() + step);
 }
 
 /// As far as the rows in view reach: to another row, or within one that is higher than the window.

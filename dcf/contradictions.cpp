@@ -1,0 +1,134 @@
+#include "dcf/contradictions.h"
+
+#include "dcf/classrange.h"
+#include "dcf/school.h"
+#include "forms/answers.h"
+#include "forms/countform.h"
+#include "schema/columns.h"
+
+#include <QJsonArray>
+#include <QJsonDocument>
+
+namespace {
+
+constexpr int mostNamed = 3; ///< differences that a line names; more are only counted
+
+/// A section that counts the children of section 7 in another way.
+struct Counted {
+    const char* what; ///< Enrolment by age
+    const char* table;
+    const char* classes; ///< as it counts them
+    bool byCategory;     ///< it has a sheet for each category, too; an empty one isn't compared
+};
+
+/// Joins the rows of a table to the year's operational schools.
+QString rowsOf(const QString& table) {
+    return " from VEMU2K_MASTER as school cross join " + table +
+           " as counted on counted.SCHCODE = school.SCHCODE and counted.AC_YEAR = school.AC_YEAR where "
+           "school.AC_YEAR = ?1 and school.SCHSTATUS = 0";
+}
+
+/// School, name, category, and for each class and sex two figures: in section 7, and here.
+QString comparison(const Counted& section) {
+    QStringList seven, here, zeros, sums, differences, children;
+    int number = 0;
+    for (const QString& each : steps(section.classes))
+        for (const QString sex : {"B", "G"}) {
+            const QString a = "a" + QString::number(++number), b = "b" + QString::number(number);
+            seven << "nvl(sum(C" + each + '_' + sex + "), 0) as " + a + ", 0 as " + b;
+            here << "0, nvl(sum(" + QString(each == "PP" ? "PP" : 'C' + each) + sex + "), 0)";
+            sums << "sum(" + a + "), sum(" + b + ')';
+            differences << "sum(" + a + ") <> sum(" + b + ')';
+            children << "sum(" + b + ')';
+        }
+    const QString category = section.byCategory ? "CASTEID" : "0";
+    QString counts = "select school.SCHCODE as code, school.SCHNAME as name, 0 as category, " +
+                     seven.join(", ") + rowsOf("VEMU2K_ENROLMENT09") +
+                     " and ITEMIDGROUP = 1 group by 1 union all select "
+                     "school.SCHCODE, school.SCHNAME, " +
+                     category + ", " + here.join(", ") + rowsOf(section.table) + " group by 1, 3";
+    if (section.byCategory)
+        counts += " union all select school.SCHCODE, school.SCHNAME, CASTEID, " + seven.join(", ") +
+                  rowsOf("VEMU2K_ENROLMENT09") + " and ITEMIDGROUP <> 0 group by 1, 3";
+    return "select code, name, category, " + sums.join(", ") + " from (" + counts +
+           ") group by code, category having (category = 0 or " + children.join(" + ") + " > 0) and (" +
+           differences.join(" or ") + ')';
+}
+
+/// Class VI, girls: 39, in section 7 40; ...
+QString differencesIn(const ResultTable& rows, int row, const QStringList& classes) {
+    QStringList named;
+    int more = 0;
+    for (qsizetype i = 0; i < classes.size() * 2; i++) {
+        const Value &seven = rows.at(row, 3 + int(i) * 2), &here = rows.at(row, 4 + int(i) * 2);
+        if (seven == here) continue;
+        if (named.size() == mostNamed)
+            more++;
+        else
+            named << classHeading(classes[i / 2]) + (i % 2 ? " girls " : " boys ") + here.text() +
+                         " (section 7: " + seven.text() + ')';
+    }
+    return named.join(", ") + (more ? " and " + QString::number(more) + " more" : QString());
+}
+
+bool compareEnrolment(const Counted& section, const QString& year, QList<Contradiction>& found) {
+    ResultTable rows;
+    if (!tran_orcl.read(comparison(section), {year}, rows)) return false;
+    QHash<QString, QString> categories;
+    for (const Code& name : namesOf("18")) categories.insert(name.value.text(), ", " + name.text);
+    categories["0"].clear();
+    for (int row = 0; row < rows.rowCount(); row++)
+        found << Contradiction{rows.at(row, 0).text(), rows.at(row, 1).text(),
+                               section.what + categories.value(rows.at(row, 2).text()) + ": " +
+                                   differencesIn(rows, row, steps(section.classes))};
+    return true;
+}
+
+bool compareRecords(const QString& year, QList<Contradiction>& found) {
+    Cursor records(
+        tran_orcl,
+        "select SCHCODE, SCHNAME, SCHCAT, LOWCLASS, HIGHCLASS, " + postsInPosition() +
+            ", (select count(*) from VEMU2K_TEACHER as teacher where teacher.SCHCODE = school.SCHCODE and "
+            "teacher.AC_YEAR = school.AC_YEAR) from VEMU2K_MASTER as school where AC_YEAR = ? and "
+            "SCHSTATUS = 0",
+        {year});
+    QString school, name;
+    Value category, lowest, highest, posts, teachers;
+    if (!records.open()) return false;
+    while (records.fetch(school, name, category, lowest, highest, posts, teachers)) {
+        if (!posts.isNull() && posts != teachers)
+            found << Contradiction{
+                school, name, "Teachers: " + teachers.text() + " for " + posts.text() + " posts in position"};
+        for (const auto& [column, value] : {std::pair{"LOWCLASS", lowest}, {"HIGHCLASS", highest}})
+            if (const ClassRange* broken = brokenRange(column, When::ClassTyped, category, value))
+                found << Contradiction{school, name, QString(broken->text) + ", not " + value.text()};
+    }
+    return true;
+}
+
+bool markSchools(const QString& year, const QList<Contradiction>& found) {
+    QJsonArray contradictory;
+    for (const Contradiction& each : found) contradictory << each.school;
+    UnitOfWork unit(tran_orcl);
+    return tran_orcl.execute(
+               "with marked as (select SCHCODE as code, SCHCODE not in (select value from json_each(?2)) "
+               "as mark from VEMU2K_MASTER where AC_YEAR = ?1 and SCHSTATUS = 0) update VEMU2K_MASTER "
+               "set CHKBIT = marked.mark from marked where AC_YEAR = ?1 and SCHCODE = marked.code and "
+               "nvl(CHKBIT, 0) <> marked.mark",
+               {year, QString(QJsonDocument(contradictory).toJson(QJsonDocument::Compact))}) &&
+           unit.commit();
+}
+
+} // namespace
+
+bool checkSchools(const QString& year, QList<Contradiction>& found) {
+    static const Counted sections[] = {
+        {"Enrolment by age", "VEMU2K_ENRAGEBYCASTE", "PP 1-12", true},
+        {"Enrolment by medium", "VEMU2K_ENRMEDINSTR", "1-12", false},
+    };
+    for (const Counted& section : sections)
+        if (!compareEnrolment(section, year, found)) return false;
+    if (!compareRecords(year, found)) return false;
+    std::ranges::stable_sort(found, {}, &Contradiction::school);
+    return markSchools(year, found);
+}

@@ -1,0 +1,82 @@
+#include "dcf/w_consistency.h"
+
+#include "app/f_center_screen.h"
+#include "app/globals.h"
+#include "dcf/contradictions.h"
+#include "platform/data/shapes.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+
+#include <QBoxLayout>
+#include <QJsonArray>
+#include <QJsonDocument>
+
+static const WindowEntry<w_consistency> entry("w_consistency");
+
+static Definition contradictionList() {
+    Definition d{.title = "Data Inconsistency",
+                 .query = "select value ->> 0, value ->> 1, value ->> 2 from json_each(:Found)",
+                 .arguments = {"Found"},
+                 .columns = {{.name = "schcode", .width = 7},
+                             {.name = "schname", .width = 50},
+                             {.name = "text", .width = 150}}};
+    makeList(d, {{"schcode", "School\ncode"}, {"schname", "School", 40}, {"text", "Inconsistency", 110}});
+    addFoot(d);
+    return d;
+}
+
+w_consistency::w_consistency()
+    : Window(Frame), dw_inconsistency(add<DataView>("dw_inconsistency")),
+      st_count(add<Label>("st_count", "")) {
+    setWindowTitle("V E M U 2 0 0 9 - Data Inconsistency checks");
+    auto* cb_open = add<Button>("cb_open", "&Enter data");
+    auto* cb_close = add<Button>("cb_close", "&Close");
+    auto* buttons = new QHBoxLayout;
+    buttons->addWidget(st_count, 1);
+    buttons->addWidget(cb_open);
+    buttons->addWidget(cb_close);
+    auto* layout = new QVBoxLayout(body());
+    layout->addWidget(dw_inconsistency, 1);
+    layout->addLayout(buttons);
+
+    dw_inconsistency->setDefinition(contradictionList());
+    dw_inconsistency->setTransaction(tran_orcl);
+    dw_inconsistency->on.rowfocuschanged = [this](int row) { dw_inconsistency->setHighlight(row); };
+    dw_inconsistency->on.doubleclicked = [this](int) { ue_dataentry(); };
+    on(cb_open, "clicked", [this] { ue_dataentry(); });
+    on(cb_close, "clicked", [this] { close(); });
+    setDefaultButton(cb_open);
+}
+
+void w_consistency::open() {
+    f_center_screen(*this);
+    maximise();
+    post("ue_check");
+}
+
+void w_consistency::show_again() { ue_check(); }
+
+/// The school that was being looked at, or the next one, is the current one again.
+void w_consistency::ue_check() {
+    const QString school = dw_inconsistency->text(dw_inconsistency->currentRow(), "schcode");
+    QList<Contradiction> found;
+    if (!checkSchools(gyear, found)) messageBox(windowTitle(), tran_orcl.SQLErrText);
+    QJsonArray rows;
+    int current = 1;
+    for (const Contradiction& each : found) {
+        rows << QJsonArray{each.school, each.name, each.text};
+        if (each.school < school) current = int(rows.size()) + 1;
+    }
+    dw_inconsistency->retrieve({QString(QJsonDocument(rows).toJson(QJsonDocument::Compact))});
+    dw_inconsistency->setCurrentRow(current);
+    dw_inconsistency->setFocus();
+    st_count->setText("Total : " + QString::number(found.size()));
+}
+
+void w_consistency::ue_dataentry() {
+    const int row = dw_inconsistency->currentRow();
+    if (row == 0) return;
+    openWindow("w_master",
+               dw_inconsistency->text(row, "schcode") + " - " + dw_inconsistency->text(row, "schname"));
+    if (findWindow("w_master")) hide(); // until that window closes and shows it again
+}

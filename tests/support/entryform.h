@@ -1,0 +1,10 @@
+#pragma once
+
+#include "dcf/w_master.h"
+
+/// The entry form as a clerk uses it.
+
+w_master& openForm(const char* school = "0100101 - GPS Barsali");
+void jump(w_master& form, int section); ///< straight to it, as its menu item does
+/// Types over what stands in a field and leaves it with Tab. Row 0: the current one.
+void enter(w_master& form, const char* column, const QString& text, int row = 0);
