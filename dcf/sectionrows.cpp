@@ -28,8 +28,7 @@ const RowMaker f_insert_tarvo_clsbycondition{{"VEMU2K_CLSBYCONDITION", keySets({
 const RowMaker f_insert_tarvo_labdetails{{"VEMU2K_LABDETAILS", keySets({"1-9"})}};
 const RowMaker f_insert_tarvo_enrolmentbystream{{"VEMU2K_ENROLMENTBYSTREAM", keySets({"1-6 1-5"})}};
 const RowMaker f_insert_tarvo_repeatersbystream{{"VEMU2K_REPEATERSBYSTREAM", keySets({"1-6 1-5"})}};
-const RowMaker f_insert_tarvo_examresult_ts{
-    {{.table = "VEMU2K_EXAMRESULT_TS", .contents = {{"CLASSID", "10"}}}}, 8};
+const RowMaker f_insert_tarvo_examresult_ts{{{"VEMU2K_EXAMRESULT_TS", keySets({"10"})}}, 8};
 const RowMaker f_insert_tarvo_examresultbystream{{"VEMU2K_EXAMRESULTBYSTREAM", keySets({"12 1-6"})}};
 const RowMaker f_insert_tarvo_tchbysubject{{"VEMU2K_TCHBYSUBJECT", keySets({"1-16 9", "1-22 10"})}};
 

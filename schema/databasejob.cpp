@@ -10,6 +10,12 @@ void DatabaseJob::show(const QString& text) const {
     if (status) status(text);
 }
 
+void DatabaseJob::refuse(const QString& table, const QString& row, const QString& why) const {
+    if (refused) return refused(table, row, why);
+    const QString text = table + " has refused a row: " + row + " : " + why;
+    line ? line(text) : logLine(text);
+}
+
 bool DatabaseJob::failed(const QString& action) const {
     const QString text = "Error in " + action + " : " + transaction.SQLErrText;
     line ? line(text) : logLine(text);

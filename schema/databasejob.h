@@ -10,9 +10,13 @@ struct DatabaseJob {
     std::function<void(const QString&)> line =
         {}; ///< one more line of the report; without it, errors are logged
     std::function<void(const QString&)> status = {}; ///< what is being done now
+    /// A row that a table has refused while the others came; without it, a line.
+    std::function<void(const QString& table, const QString& row, const QString& why)> refused = {};
+    std::function<void(qint64 read, qint64 written)> moved = {}; ///< so many rows more
 
     void say(const QString& text) const;
     void show(const QString& text) const;
+    void refuse(const QString& table, const QString& row, const QString& why) const;
     /// "Error in Create Table Vemu2k_Block : The disk is full." Returns false.
     bool failed(const QString& action) const;
 

@@ -13,6 +13,11 @@ bool createTable(const DatabaseJob& job, const Table& table) {
     return made;
 }
 
+bool createSynonym(const DatabaseJob& job, const Table& table) {
+    const QString sql = "Create Public Synonym " + table.name + " For " + table.name;
+    return job.make(sql, sql);
+}
+
 bool addColumns(const DatabaseJob& job, const QString& name, const QStringList& only) {
     const Table& table = *findTable(name);
     ResultTable present;
@@ -38,7 +43,7 @@ bool completeTables(const DatabaseJob& job) {
         if (present.values.contains(table.name))
             complete &= addColumns(job, table.name);
         else if (!table.canBeDropped())
-            complete &= createTable(job, table);
+            complete &= createTable(job, table) && createSynonym(job, table);
     }
     return complete;
 }

@@ -16,6 +16,8 @@ bool f_create_vemu2009_village(const DatabaseJob& job = {});
 
 /// One table of the catalogue, with its indexes.
 bool createTable(const DatabaseJob& job, const Table& table);
+/// The name by which other programs know it.
+bool createSynonym(const DatabaseJob& job, const Table& table);
 /// What an older database lacks of the catalogue, tables and columns. The tables of the secondary schools'
 /// own form stay away where the office has dropped them.
 bool completeTables(const DatabaseJob& job = {});

@@ -3,34 +3,73 @@
 #include "schema/columns.h"
 #include "shell/academicyear.h"
 
-static QString insertSql(const BlankRows& rows) {
+namespace {
+
+/// What a row is made of. `same`: it is there already.
+struct RowSql {
+    QString wanted;
+    QStringList columns, values, same;
+};
+
+RowSql rowSql(const BlankRows& rows, const QString& place) {
     const Table& table = *findTable(rows.table);
-    QStringList columns, values, rest, same;
+    RowSql sql;
+    QStringList rest;
     for (const auto& [column, value] : rows.contents) {
-        columns << column;
-        values << value;
+        sql.columns << column;
+        sql.values << value;
     }
     for (const QString& key : table.key) {
-        if (columns.contains(key)) continue;
+        if (sql.columns.contains(key)) continue;
         const Holds holds = table.column(key)->holds;
         if (holds == Holds::Other) rest << key;
-        columns << key;
-        values << (holds == Holds::Other ? "wanted." + key : holds == Holds::Year ? "?2" : "?1");
-        same << "made." + key + " = " + values.last();
+        sql.columns << key;
+        sql.values << (holds == Holds::Other ? "wanted." + key : holds == Holds::Year ? "?2" : place);
+        sql.same << "made." + key + " = " + sql.values.last();
     }
     for (const QString& count : table.holding(Holds::Count)) {
-        if (!table.column(count)->initial.isNull() || columns.contains(count)) continue;
-        columns << count;
-        values << "0";
+        if (!table.column(count)->initial.isNull() || sql.columns.contains(count)) continue;
+        sql.columns << count;
+        sql.values << "0";
     }
+    sql.wanted =
+        (rest.isEmpty() ? "with wanted" : "with wanted(" + rest.join(", ") + ')') + " as (" + rows.keys + ')';
+    return sql;
+}
 
-    const QString wanted = rest.isEmpty() ? "wanted" : "wanted(" + rest.join(", ") + ')';
+/// For one place, as it stands in the arguments.
+QString insertSql(const BlankRows& rows) {
+    const Table& table = *findTable(rows.table);
+    const RowSql sql = rowSql(rows, "?1");
     const bool needsRecord = table.hasSchoolYear() && table.name != "VEMU2K_MASTER";
-    return "insert into " + table.name + " (" + columns.join(", ") + ") with " + wanted + " as (" +
-           rows.keys + ") select " + values.join(", ") + " from wanted" +
+    return "insert into " + table.name + " (" + sql.columns.join(", ") + ") " + sql.wanted + " select " +
+           sql.values.join(", ") + " from wanted" +
            (needsRecord ? " join VEMU2K_MASTER as record on record.SCHCODE = ?1 and record.AC_YEAR = ?4"
                         : "") +
-           " where not exists (select 1 from " + table.name + " as made where " + same.join(" and ") + ')';
+           " where not exists (select 1 from " + table.name + " as made where " + sql.same.join(" and ") +
+           ')';
+}
+
+} // namespace
+
+RowCopy rowsOfAllSchools(const BlankRows& rows) {
+    const Table& table = *findTable(rows.table);
+    RowSql sql = rowSql(rows, "record.SCHCODE");
+    // A row can have got another content in its key since it was made.
+    for (qsizetype i = 0; i < rows.contents.size(); ++i)
+        if (table.key.contains(sql.columns[i]))
+            sql.values[i] = "coalesce((select made." + sql.columns[i] + " from " + table.name +
+                            " as made where " + sql.same.join(" and ") + "), " + sql.values[i] + ')';
+    const QString older = rows.older.isEmpty()
+                              ? ""
+                              : " left join " + rows.older +
+                                    " as older on older.SCHCODE = record.SCHCODE and older.AC_YEAR = ?2";
+    return {.query = sql.wanted + " select " + sql.values.join(", ") +
+                     " from VEMU2K_MASTER as record cross join wanted" + older + " where record.AC_YEAR = ?1",
+            .table = table.name,
+            .columns = sql.columns,
+            .key = table.key,
+            .replaced = "false"};
 }
 
 QString keySets(const QStringList& sets) {
@@ -93,6 +132,12 @@ QString RowMaker::withAllRows(const QString& name) const {
            same.join(" and ") + ") ";
 }
 
+/// The last statement failed because the office has dropped its table.
+static bool isDropped(const QString& sql) {
+    const Table* table = findTable(sql.section(' ', 2, 2));
+    return tran_orcl.error == SqlError::NoSuchObject && table->canBeDropped();
+}
+
 bool RowMaker::operator()(const QString& code, const QString& name, const QString& year) const {
     if (m_statements.isEmpty())
         for (const BlankRows& rows : m_tables) m_statements << insertSql(rows);
@@ -102,8 +147,10 @@ bool RowMaker::operator()(const QString& code, const QString& name, const QStrin
     for (int earlier = 0; earlier < m_years; ++earlier) {
         const QString madeYear = yearsLater(year, -earlier);
         for (const QString& sql : m_statements) {
-            if (!tran_orcl.execute(sql, {code, madeYear, name, year})) return false;
-            made += tran_orcl.SQLNRows;
+            if (tran_orcl.execute(sql, {code, madeYear, name, year}))
+                made += tran_orcl.SQLNRows;
+            else if (!isDropped(sql))
+                return false;
         }
     }
     return made == 0 || unit.keep(); // an unkept unit lets other programs write again

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/globals.h"
+#include "platform/db/pipeline.h"
 
 #include <optional>
 
@@ -13,14 +14,21 @@ struct BlankRows {
     /// Columns and their values in SQL: ?1 is the code of the place, ?2 the year, ?3 the name of the place,
     /// `record` the school's row in VEMU2K_MASTER.
     QList<std::pair<QString, QString>> contents = {};
+    /// A table with one row a school and year. For all schools at once the contents may take its columns as
+    /// `older.C1GB`; they are null where a school has no such row.
+    QString older = {};
 };
+
+/// The rows of all schools of a year at once; the arguments are that year, and the year of the rows. Rows
+/// with the same key stay as they are.
+RowCopy rowsOfAllSchools(const BlankRows& rows);
 
 /// Keys as a query: "1 1-4" is (1, 1) to (1, 4); "1-6 1-5" are thirty.
 QString keySets(const QStringList& sets);
 
 /// Makes the blank rows that a place lacks, all or none. A row with the same place, year and rest of the key
 /// is left as it is. Nothing is committed; when nothing was lacking, nothing is pending either. A school gets
-/// rows only in years of which it has a record.
+/// rows only in years of which it has a record, and none in tables that the office has dropped.
 ///
 /// False when the database refused a row: `tran_orcl` tells why.
 class RowMaker {
@@ -29,6 +37,9 @@ public:
     RowMaker(std::initializer_list<BlankRows> tables, int years = 1) : m_tables(tables), m_years(years) {}
 
     bool operator()(const QString& code, const QString& name, const QString& year = gyear) const;
+
+    const QList<BlankRows>& tables() const { return m_tables; }
+    int years() const { return m_years; }
 
     /// What a column of a made row holds; nothing where it follows from the place or its record.
     std::optional<Value> valueOf(const QString& table, const QString& column) const;

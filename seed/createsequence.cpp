@@ -39,10 +39,7 @@ bool ue_create_synonym(const DatabaseJob& job) {
     for (const QString& name : shortNames()) {
         job.show("Creating Public Synonym for \"Vemu2k_" + name + "\" Table");
         const QString sql = "Create Public Synonym Vemu2k_" + name + " For Vemu2k_" + name;
-        if (!job.transaction.execute(sql)) {
-            created &= job.transaction.error == SqlError::ExistsAlready;
-            job.failed(sql);
-        }
+        created &= job.make(sql, sql);
     }
     return finish(job, "Create Tables", created);
 }

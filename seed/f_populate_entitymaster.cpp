@@ -37,14 +37,20 @@ static const QList<Values>& screens() {
     return screens;
 }
 
-static bool writeLists(const DatabaseJob& job) {
-    QList<Values> names;
-    for (const EntityList& list : entityLists()) names << Values{list.number, list.name};
-    if (!writeRows(job, "VEMU2K_ENTITYTABLEMASTER", {"TABLE_ID", "TABLE_DESC"}, names, {"TABLE_DESC"}) ||
-        !writeRows(job, "VEMU2K_DWSHOWMASTER", {"DWID", "DWNAME"}, screens(), {"DWNAME"}))
-        return false;
+static bool writeScreens(const DatabaseJob& job) {
+    return writeRows(job, "VEMU2K_DWSHOWMASTER", {"DWID", "DWNAME"}, screens(), {"DWNAME"});
+}
 
-    for (const EntityList& list : entityLists())
+bool f_populate_dwshowmaster(const DatabaseJob& job) {
+    return job.store([&] { return writeScreens(job); });
+}
+
+static bool writeLists(const DatabaseJob& job, const QList<EntityList>& lists) {
+    QList<Values> names;
+    for (const EntityList& list : lists) names << Values{list.number, list.name};
+    if (!writeRows(job, "VEMU2K_ENTITYTABLEMASTER", {"TABLE_ID", "TABLE_DESC"}, names, {"TABLE_DESC"}))
+        return false;
+    for (const EntityList& list : lists)
         if (!writeCodes(job, {.table = "VEMU2K_ENTITYMASTER",
                               .also = {"TABLE_ID", list.number},
                               .restoredUpTo = list.restoredUpTo,
@@ -53,9 +59,25 @@ static bool writeLists(const DatabaseJob& job) {
     return true;
 }
 
-bool f_populate_entitymaster(const DatabaseJob& job) {
+static bool storeLists(const DatabaseJob& job, const std::function<bool()>& write) {
     job.say("Populating Vemu2k_EntityMaster...");
-    const bool written = job.store([&] { return writeLists(job); });
+    const bool written = job.store(write);
     if (written) job.say("Vemu2k_EntityMaster : OK");
     return written;
+}
+
+bool f_populate_entitymaster(const DatabaseJob& job) {
+    return storeLists(job, [&] { return writeLists(job, entityLists()) && writeScreens(job); });
+}
+
+bool wf_populate_entitymaster(const DatabaseJob& job) {
+    QList<EntityList> lists = entityLists().first(24);
+    const auto codes = [&](int list) -> QList<FixedCode>& { return lists[list - 1].codes; };
+    lists[13].name = "Type of Incentives Master";
+    const char* const places[] = {"In Seeing - ", "In Hearing - ", "In Speaking - ", "In Moving - "};
+    for (int i = 0; i < 4; ++i) codes(15)[i].text.prepend(places[i]);
+    codes(18) << FixedCode(6, "Other Minority", 5) << FixedCode(7, "CWSN", 5);
+    lists[23].name = "Reasons of Repeatition & Repeaters by Caste";
+    codes(24) << FixedCode(4, "SC") << FixedCode(5, "ST") << FixedCode(6, "OBC") << FixedCode(7, "Muslims");
+    return storeLists(job, [&] { return writeLists(job, lists); });
 }

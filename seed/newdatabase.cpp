@@ -7,8 +7,12 @@
 #include "seed/variablegroups.h"
 #include "seed/wf_create_grouptable.h"
 
-bool fillNewDatabase(Transaction& transaction) {
-    const DatabaseJob job{.transaction = transaction};
-    return ue_create(job) && wf_create_grouptable(job) && f_populate_tarvo_masterentities(job) &&
-           insertVariableGroups(job) && createSummaryViews(job) && createReportViews(job);
+bool fillDatabase(const DatabaseJob& job) {
+    bool filled = true;
+    for (const auto step : {ue_create, wf_create_grouptable, f_populate_tarvo_masterentities,
+                            insertVariableGroups, createSummaryViews, createReportViews})
+        filled &= step(job);
+    return filled;
 }
+
+bool fillNewDatabase(Transaction& transaction) { return fillDatabase({.transaction = transaction}); }

@@ -14,4 +14,9 @@ private slots:
     void ue_postopen(); ///< start-up: year, schema, code tables, settings, views
     void timer();
     bool closequery();
+    void ue_upgrade_database(); ///< brings an older database over; no menu of this release has it
+
+public:
+    /// A school without any answer, in the first year that the program knew.
+    void wf_insert_school(const QString& schcode);
 };

@@ -85,6 +85,13 @@ TEST_F(SeedTest, WhatTheOfficeMadeOfTheListsStays) {
     ASSERT_TRUE(start() && f_populate_entitymaster());
     run("delete from VEMU2K_SUPPVAR");
     EXPECT_EQ(changedSince(before), "");
+
+    ASSERT_TRUE(wf_populate_entitymaster());
+    EXPECT_EQ(changedSince(before), "VEMU2K_ENTITYTABLEMASTER VEMU2K_ENTITYMASTER");
+    EXPECT_EQ(found("select ENTITY_DESC from VEMU2K_ENTITYMASTER where TABLE_ID = 4 and ENTITY_ID = 7"),
+              "Own");
+    EXPECT_EQ(found("select ENTITY_DESC from VEMU2K_ENTITYMASTER where TABLE_ID = 15 and ENTITY_ID = 4"),
+              "In Moving - Physically Handicapped");
 }
 
 TEST_F(SeedTest, FixedCodesComeBack) {

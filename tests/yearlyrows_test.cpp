@@ -83,7 +83,7 @@ TEST_F(YearlyRowsTest, OnlyMissingRowsAreMade) {
     EXPECT_EQ(result("select SCHNAME from VEMU2K_MASTER"), "Renamed");
     EXPECT_EQ(result("select MEDSEQ, MEDINSTR, C1B from VEMU2K_ENRMEDINSTR order by 1"),
               "1 4 12, 2 19 0, 3 98 0, 4 98 0");
-    EXPECT_EQ(result("select count(*) from VEMU2K_EXAMRESULT_TS"), "8");
+    EXPECT_EQ(result("select CLASSID, count(*) from VEMU2K_EXAMRESULT_TS group by 1"), "9 1, 10 8");
     EXPECT_EQ(result("select GROUPCODE from VEMU2K_ENRBYSUBJECTGRP order by 1"), "1, 2");
 }
 

@@ -12,7 +12,7 @@ static QString writeSql(const RowCopy& copy, const QString& rows) {
     for (const QString& column : copy.columns)
         if (!copy.key.contains(column, Qt::CaseInsensitive)) updates << column + " = excluded." + column;
     const QString conflict = sql + " on conflict (" + copy.key.join(", ") + ") do ";
-    if (updates.isEmpty()) return conflict + "nothing";
+    if (updates.isEmpty() || copy.replaced == "false") return conflict + "nothing";
     return conflict + "update set " + updates.join(", ") +
            (copy.replaced.isEmpty() ? "" : " where " + copy.replaced);
 }

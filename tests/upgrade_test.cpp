@@ -1,0 +1,373 @@
+#include "app/f_update_enrolage.h"
+#include "app/globals.h"
+#include "app/uo_pipe.h"
+#include "dcf/sectionrows.h"
+#include "generate/f_generate_data.h"
+#include "platform/system/settings.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/dataview.h"
+#include "schema/catalogue.h"
+#include "schema/deleterows.h"
+#include "shell/w_main.h"
+#include "tests/support/census.h"
+#include "tests/support/entryform.h"
+#include "tests/support/everytable.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+#include "upgrade/f_populate_tarvo.h"
+#include "upgrade/fillings.h"
+
+class UpgradeTest : public WindowTest {
+protected:
+    UpgradeTest() { openDistrict(); }
+
+    /// Opens the dialog and presses its button; `more` boxes follow the question.
+    void work(const char* dialog, int mode, std::initializer_list<Answer> more,
+              const std::function<void(Window&)>& choice = {},
+              const std::function<void(Window&)>& look = {}) {
+        inNextWindow([=, this](Window& window) {
+            if (choice) choice(window);
+            answer(Answer::Yes);
+            for (const Answer next : more) answer(next);
+            click(window, "cb_create");
+            screenshot(window, window.className() + QString::number(mode));
+            const auto* list = window.control<ListBox>("lb_msg");
+            for (int i = 1; i <= list->totalItems(); ++i) lines << list->text(i);
+            if (look) look(window);
+            click(window, "cb_close");
+        });
+        openWindow(dialog, mode);
+    }
+    static constexpr auto ok = Answer::Yes;
+
+    const DatabaseJob job{
+        .line = [this](const QString& line) { lines << line; },
+        .refused = [this](const QString& table, const QString& row,
+                          const QString& why) { refused << table + ": " + row + ": " + why; }};
+    QStringList lines, refused;
+};
+
+TEST_F(UpgradeTest, EveryOlderColumnHasItsPlace) {
+    // Every count of the older tables gets a value of its own; what arrives tells where it came from.
+    for (const char* name : {"ENRCENTXAM", "DISABILITY", "INCENTIVES", "ENROLAGE", "ENROLAGE2"}) {
+        const Table& table = *findTable(QString("VEMU2K_") + name);
+        QStringList values;
+        int number = 0;
+        for (const QString& column : table.holding(Holds::Count))
+            values << column + " = " +
+                          QString::number(column.endsWith("_SEC") ? ++number % 90 + 1 : ++number);
+        run("update " + table.name + " set " + values.join(", ") + " where SCHCODE = '0200101'");
+    }
+    run("update VEMU2K_MASTER set MEDINSTR2 = 19, MEDINSTR3 = null");
+    const struct {
+        const Filling& filling;
+        const char *current, *older;
+    } cases[] = {
+        {wf_populate_enrolment09, "C3_B from VEMU2K_ENROLMENT09 where CASTEID = 0",
+         "C3_SEC from VEMU2K_ENRCENTXAM"},
+        {wf_populate_enrolment09, "CPP_G, C12_B from VEMU2K_ENROLMENT09 where CASTEID = 2",
+         "CPPCG, C12CB from VEMU2K_ENRCENTXAM"},
+        {wf_populate_enrolment09, "C8_B, C9_G from VEMU2K_ENROLMENT09 where ITEMIDGROUP = 2",
+         "C8MB, C9MG from VEMU2K_ENRCENTXAM"},
+        {wf_populate_enrmedinstr, "MEDINSTR, C7G from VEMU2K_ENRMEDINSTR where MEDSEQ = 2",
+         "19, C7GMED2 from VEMU2K_DISABILITY"},
+        {wf_populate_enrmedinstr, "MEDINSTR, C7G from VEMU2K_ENRMEDINSTR where MEDSEQ = 3", "98, 0"},
+        {wf_populate_disability09, "C3_B, C12_G from VEMU2K_DISABILITY09 where DISABILITY_TYPE = 6",
+         "C3MULTIB, C12MULTIG from VEMU2K_DISABILITY"},
+        {wf_populate_pincentives09,
+         "GEN_B, OBC_G, MIN_B from VEMU2K_INCENTIVES09 where GRADEPRUPR = 5 and INCENT_TYPE = 5",
+         "MDM_AB, MDM_OG, 0 from VEMU2K_ENRCENTXAM"},
+        {wf_populate_uincentives09,
+         "SC_B, ST_G from VEMU2K_INCENTIVES09 where GRADEPRUPR = 8 and INCENT_TYPE = 2",
+         "UPSTATION_CB, UPSTATION_TG from VEMU2K_INCENTIVES"},
+        {wf_populate_repeaters, "C5_G, C5_B from VEMU2K_REPEATERS where ITEMIDGROUP = 3 and ITEMID = 2",
+         "A5GABS, C5BABS from VEMU2K_ENROLAGE2"},
+        {wf_populate_repeaters, "C9_G from VEMU2K_REPEATERS where ITEMIDGROUP = 2 and ITEMID = 5",
+         "C9GMIN from VEMU2K_ENROLAGE2"},
+        {wf_populate_examination09,
+         "C5B_GEN, C8G_SC, C8B_OBC, C12G_GEN, C10B_ST from VEMU2K_EXAMINATION09 where ITEMID = 3",
+         "TPASSED5B, TPASSEDSC7G, 0, TPASSED12G, 0 from VEMU2K_ENRCENTXAM"},
+        {wf_populate_enragebycaste, "PPB, C1G, C2G from VEMU2K_ENRAGEBYCASTE where AGEID = 4",
+         "PPB_L5, C1G_L5, 0 from VEMU2K_ENROLAGE"},
+        {wf_populate_enragebycaste, "PPB, C2B, C9G, C10G from VEMU2K_ENRAGEBYCASTE where AGEID = 13",
+         "0, C2B_13, C9G_13, 0 from VEMU2K_ENROLAGE"},
+        {wf_populate_enragebycaste, "C12B from VEMU2K_ENRAGEBYCASTE where AGEID = 17",
+         "C12B_M16 from VEMU2K_ENROLAGE"},
+        {wf_populate_enragebycaste, "C12B from VEMU2K_ENRAGEBYCASTE where AGEID = 20", "0"},
+    };
+    run("delete from VEMU2K_DISABILITY09");
+    for (const auto& [filling, current, older] : cases) {
+        EXPECT_TRUE(filling(job)) << refused.join('\n').toStdString();
+        const QString school = " SCHCODE = '0200101' and AC_YEAR = '2009-10'";
+        const QString expected = QString(older).contains("from") ? QString(older) + " where" + school : older;
+        EXPECT_EQ(found("select " + QString(current) + " and" + school), found("select " + expected))
+            << current;
+    }
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09 where AC_YEAR = '2008-09' and C1_B > 0"), "0");
+    EXPECT_EQ(lines.filter("Error"), QStringList());
+    EXPECT_TRUE(lines.contains("Populating Enrolment By Age : Age -  17"));
+    const QStringList before = everyRow();
+    for (const auto& test : cases) EXPECT_TRUE(test.filling(job));
+    EXPECT_EQ(everyRow(), before);
+}
+
+/// The database as the release before had it: wide tables only, narrower columns.
+static void makeOlderDatabase() {
+    for (const char* column : {"CAL_YN", "TOILETT", "EMAIL"})
+        run(QString("alter table VEMU2K_MASTER drop column ") + column);
+    run("alter table VEMU2K_ENTITYMASTER drop column VISIBLE_YN");
+    for (const char* table :
+         {"MDM", "INCENTIVES09", "DISABILITY09", "ENROLMENT09", "ATTENDANCE09", "ENRAGEBYCASTE", "REPEATERS",
+          "ENRMEDINSTR", "EXAMINATION09", "SUPPVARENTRY", "ENRCASTEMEDIUM"})
+        run(QString("drop table VEMU2K_") + table);
+    run("update VEMU2K_DWSHOWMASTER set SHOW_Y0N1 = 1 where DWID = 5");
+    run("update VEMU2K_MASTER set MEDINSTR2 = 19, MEDINSTR3 = null, MEDINSTR4 = null");
+    run("update VEMU2K_ENRCENTXAM set C3CB = 14");
+    run("update VEMU2K_ENROLAGE2 set A5GABS = 3");
+    run("update VEMU2K_DISABILITY set C2GMED1 = 21, C2GMED2 = 6");
+}
+
+/// What the clerk reads in a column of the open section: "3 0 0".
+static QString shown(const w_master& form, const char* column) {
+    QStringList values;
+    for (int row = 1; row <= form.dw_master->rowCount(); ++row) values << form.dw_master->text(row, column);
+    return values.join(' ');
+}
+
+TEST_F(UpgradeTest, AnOlderDatabaseComesOverWithItsFigures) {
+    makeOlderDatabase();
+    work("w_create", 4, {ok, ok, ok, ok});
+    EXPECT_EQ(lastBox(), "Upgrade Database...: Upgrade Database process Complete.");
+    EXPECT_EQ(lines.filter("rror"), QStringList());
+    EXPECT_TRUE(lines.contains("Altering Vemu2k_Master - Add Columns : Ok"));
+    EXPECT_TRUE(lines.contains("Add Table Vemu2k_EnrMedInstr : Ok"));
+    const QString school = " and SCHCODE = '0100101' and AC_YEAR = '2009-10'";
+    EXPECT_EQ(found("select C3_B from VEMU2K_ENROLMENT09 where CASTEID = 2" + school), "14");
+    EXPECT_EQ(found("select C5_G from VEMU2K_REPEATERS where ITEMIDGROUP = 3 and ITEMID = 2" + school), "3");
+    EXPECT_EQ(found("select group_concat(MEDSEQ || ' ' || MEDINSTR || ' ' || C2G, ', ') from "
+                    "(select * from VEMU2K_ENRMEDINSTR where 1" +
+                    school + " order by MEDSEQ)"),
+              "1 4 21, 2 19 6, 3 98 0, 4 98 0");
+    w_master& form = openForm();
+    jump(form, 7);
+    EXPECT_EQ(shown(form, "C3_B"), "0 0 14 0 0 0") << "SC boys";
+    jump(form, 9);
+    screenshot(form, "media");
+    EXPECT_EQ(shown(form, "MEDINSTR") + ": " + shown(form, "C2G"), "4 19 98 98: 21 6 0 0");
+    jump(form, 10);
+    EXPECT_EQ(shown(form, "C5_G"), "0 3 0 0 0 0 0") << "long absentees";
+    form.close();
+    EXPECT_EQ(found("select CAL_YN, TOILETT, EMAIL from VEMU2K_MASTER where 1" + school), "9 0 null");
+    EXPECT_EQ(found("select SHOW_Y0N1 from VEMU2K_DWSHOWMASTER where DWID = 5"), "1")
+        << "the office's choice";
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENRCASTEMEDIUM"), "0");
+    EXPECT_EQ(found("select sum(C3_B) from VEMU2K_V_ENROLMENT09_TOTAL"), "42");
+
+    const QStringList before = everyRow();
+    work("w_create", 4, {ok, ok, ok, ok});
+    EXPECT_EQ(everyRow(), before);
+}
+
+TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
+    makeOlderDatabase();
+    w_main frame;
+    answerOk();
+    frame.trigger("Ue_Upgrade_Database");
+    EXPECT_EQ(lastBox(), "Upgrade Database to VEMU2009: Database Upgradation Over.");
+    const auto* list = openedWindow("w_processing").control<ListBox>("lb_msg");
+    EXPECT_EQ(list->text(1), "Altering Vemu2k_Master");
+    EXPECT_GT(list->findItem("Populating Repeaters - Long Absentees"), 0);
+    EXPECT_EQ(found("select sum(C5_G) from VEMU2K_REPEATERS where AC_YEAR = '2009-10'"), "9");
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09"), "0");
+
+    frame.wf_insert_school("0300101");
+    EXPECT_EQ(stored("select AC_YEAR, SCHNAME, VILCODE from VEMU2K_MASTER where SCHCODE = '0300101'"),
+              "1999-00 school name 03001");
+    EXPECT_EQ(gyear, "2009-10");
+    for (int box = 0; box < 5; ++box) answerOk();
+    frame.wf_insert_school("0300101");
+}
+
+TEST_F(UpgradeTest, PipelinesOverwriteWhatIsThere) {
+    run("update VEMU2K_ENRCENTXAM set C3CB = 14, ENROLSC7G = 4");
+    run("update VEMU2K_ENROLMENT09 set C3_B = 5");
+    uo_pipe pipe;
+    const auto start = [&](const char* name, const Values& arguments) {
+        pipe.DataObject = name;
+        return pipe.Start(tran_orcl, tran_orcl, arguments);
+    };
+    EXPECT_EQ(start("p_vemu2k_Enrolment09_CasteId2", {"2009-10"}), 1);
+    EXPECT_EQ(
+        found(
+            "select group_concat(distinct AC_YEAR || ' ' || C3_B) from VEMU2K_ENROLMENT09 where CASTEID = 2"),
+        "2008-09 5,2009-10 14");
+    run("delete from VEMU2K_ENRAGEBYCASTE");
+    run("delete from VEMU2K_ATTENDANCE09");
+    EXPECT_EQ(start("p_vemu2k_enragebycaste_age18", {"2009-10", 19}), 1);
+    EXPECT_EQ(found("select distinct AGEID, CASTEID, C12G from VEMU2K_ENRAGEBYCASTE"), "19 0 0");
+    EXPECT_EQ(start("p_vemu2k_attendance09", {"2009-10", 5}), 1);
+    EXPECT_EQ(found("select distinct ITEMIDGROUP, CASTEID, C12_G from VEMU2K_ATTENDANCE09"), "2 5 0");
+    EXPECT_EQ(start("p_vemu2k_attendance09", {"2009-10", 5}), 1);
+    EXPECT_EQ(pipe.rowsInError, 3);
+    run("update VEMU2K_MDM set MEALS_SUPPLIER = 2, TAGGED_YN = 1, REFBOYS = 4, MDMVAR2 = 5");
+    EXPECT_EQ(start("p_vemu2k_mdm", {"2009-10"}), 1);
+    EXPECT_EQ(
+        found("select distinct MEALS_SUPPLIER, TAGGED_YN, REFBOYS, UTENSILS_YN, MDMVAR2 from VEMU2K_MDM "
+              "where AC_YEAR = '2009-10'"),
+        "null 2 0 9 5");
+    EXPECT_EQ(start("p_vemu2k_repeaters09_reptype0", {"2009-10"}), 1);
+    EXPECT_EQ(start("p_vemu2k_examination", {"2009-10"}), PipelineRunner::NoTable);
+
+    EXPECT_EQ(start("p_v2k_mst", {}), PipelineRunner::NoTable);
+    EXPECT_EQ(found("select count(*) from VEMU2K_MASTER"), "6") << "there is no copy";
+    run("create table V2K_MST as select SCHNAME, RURURB, 7 as OTHER, BLKCD, VILCODE, SCHCAT, SCHTYPE, "
+        "SCHMGT, SCHCODE, "
+        "AC_YEAR from VEMU2K_MASTER where AC_YEAR = '2009-10'");
+    EXPECT_EQ(start("p_v2k_mst", {}), 1) << pipe.fault.toStdString();
+    EXPECT_EQ(found("select count(*), max(SCHNAME) from VEMU2K_MASTER"), "3 GPS Barsali Old");
+}
+
+TEST_F(UpgradeTest, WhatIsTypedStaysWhenAYearIsPopulated) {
+    for (const char* block : {"01", "02"}) {
+        answer(Answer::Yes);
+        ASSERT_EQ(f_generate_data_blk_2k6(block, "Block", "2010-11"), Generated::Stored);
+    }
+    gyear = "2010-11";
+    const QString school = " and SCHCODE = '0200101' and AC_YEAR = '2010-11'";
+    w_master& form = openForm("0200101 - GHSS Khedi");
+    jump(form, 4);
+    enter(form, "KITSHED", "1");
+    jump(form, 7);
+    enter(form, "C12_B", "3", 2);
+    jump(form, 8);
+    enter(form, "C12B", "3", 15); // of 18 years; nobody is 17
+    jump(form, 1);
+    form.close();
+    ASSERT_EQ(found("select AGEID from VEMU2K_ENRAGEBYCASTE where C12B = 3" + school), "18");
+    answerOk();
+    f_update_enrolage({});
+    ASSERT_EQ(found("select C12B_M16 from VEMU2K_ENROLAGE where 1" + school), "3");
+    const char* const typed[] = {"ENROLMENT09", "ENRAGEBYCASTE", "MDM"};
+    QStringList before;
+    for (const QString table : typed) before << found("select * from VEMU2K_" + table + " where 1" + school);
+
+    for (int run = 1; run <= 2; ++run) {
+        work("w_create", 4, {ok, ok, ok, ok});
+        for (int i = 0; i < 3; ++i)
+            EXPECT_EQ(found("select * from VEMU2K_" + QString(typed[i]) + " where 1" + school), before[i]);
+        QStringList rows;
+        for (const QString table :
+             {"MDM", "ENROLMENT09", "ENRAGEBYCASTE", "ENRMEDINSTR", "REPEATERS", "INCENTIVES09",
+              "EXAMINATION09", "DISABILITY09", "SUPPVARENTRY", "ATTENDANCE09"})
+            rows << found("select count(*) from VEMU2K_" + table +
+                          " where SCHCODE = '0100101' and AC_YEAR = '2010-11'");
+        EXPECT_EQ(rows.join(' '), "1 6 19 4 7 10 4 7 128 5");
+    }
+    EXPECT_EQ(lines.filter("rror"), QStringList());
+}
+
+TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
+    const auto populate = [](Window& window) { click(window, "cbx_populatetarvotbls"); };
+    const auto drop = [](Window& window) { click(window, "rb_droptarvotbls"); };
+    settings().write(settingsGroup, "TARVOEntry", "0");
+    run("delete from VEMU2K_TCHBYSUBJECT where SCHCODE = '0100101'");
+    const auto rows = [] {
+        QStringList counts;
+        for (const QString table : {"LABDETAILS", "CLSBYCONDITION", "ENROLMENTBYSTREAM", "REPEATERSBYSTREAM",
+                                    "EXAMRESULTBYSTREAM", "PASSEDBYMARKS", "TCHBYSUBJECT"})
+            counts << "(select count(*) from VEMU2K_" + table +
+                          " where SCHCODE = '0100101' and AC_YEAR = '2009-10')";
+        counts
+            << "(select count(*) from VEMU2K_EXAMRESULT_TS where SCHCODE = '0100101' and AC_YEAR > '2002')";
+        return found("select " + counts.join(" + "));
+    };
+    work("w_create_tarvo", 4, {ok, ok, ok}, populate);
+    EXPECT_EQ(rows(), "143");
+    w_master& form = openForm("0200101 - GHSS Khedi");
+    jump(form, 24);
+    enter(form, "INPOSREGU_1112_F", "2", 15);
+    jump(form, 1);
+    form.close();
+    ASSERT_EQ(found("select SUBJECTID, CLASSID from VEMU2K_TCHBYSUBJECT where INPOSREGU_1112_F = 2"),
+              "15 10");
+    const QStringList before = everyRow();
+    work("w_create_tarvo", 4, {ok, ok, ok}, populate);
+    EXPECT_EQ(everyRow(), before);
+
+    run("delete from VEMU2K_LABDETAILS where LABID = 3");
+    run("delete from VEMU2K_PASSEDBYMARKS");
+    EXPECT_TRUE(f_populate_tarvo_labdetails(3) && f_populate_tarvo_mastertbls(job));
+    EXPECT_EQ(rows(), "143");
+    EXPECT_EQ(lines.last(), "Populate Vemu2k_ExamResultByStream for Class 12 - Ok");
+
+    work("w_create_tarvo", 4, {Answer::No}, drop);
+    EXPECT_EQ(rows(), "143");
+    work("w_create_tarvo", 4, {ok, ok, ok}, drop);
+    EXPECT_EQ(lines.filter("rror"), QStringList());
+    EXPECT_EQ(
+        found("select count(*) from sqlite_schema where name in ('VEMU2K_LABMASTER', 'VEMU2K_LABDETAILS')"),
+        "0");
+    addSchool("0100103", "New School", "2009-10");
+    EXPECT_TRUE(makeSchoolRows("0100103", "New School")) << tran_orcl.SQLErrText.toStdString();
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09 where SCHCODE = '0100103'"), "6");
+    EXPECT_TRUE(deletePlace(Holds::School, "0100103")) << tran_orcl.SQLErrText.toStdString();
+}
+
+TEST_F(UpgradeTest, ErrorsAreToldAndKeepNothingElseAway) {
+    run("delete from VEMU2K_ENROLMENT09");
+    run("delete from VEMU2K_ATTENDANCE09");
+    run("update VEMU2K_ENRCENTXAM set C8MB = 12345, C1MB = 7 where SCHCODE = '0200101' and AC_YEAR = "
+        "'2009-10'");
+    run("update VEMU2K_ENRCENTXAM set C1MB = 8 where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
+    run("create trigger closed before insert on VEMU2K_ATTENDANCE09 begin select raise(abort, 'it is "
+        "closed'); end");
+    work("w_create", 4, {ok, ok, ok, ok, ok}, {}, [](Window& window) {
+        const auto* errors = window.control<DataView>("dw_error");
+        EXPECT_EQ(errors->rowCount(), 1);
+        EXPECT_EQ(errors->text(1, "row"), "School code 0200101, Group 2, Social category 5");
+        EXPECT_EQ(errors->text(1, "why"), "Class 8 boys must be a whole number of up to 4 digits.");
+        EXPECT_FALSE(errors->isHidden());
+        EXPECT_FALSE(window.control<Label>("st_mess")->text().contains("ompleted"));
+    });
+    for (const QString& box : boxes()) EXPECT_FALSE(box.contains("omplete")) << box.toStdString();
+    EXPECT_EQ(lines.filter("closed").size(), 1);
+    EXPECT_EQ(found("select SCHCODE, C1_B from VEMU2K_ENROLMENT09 where ITEMIDGROUP = 2 and C1_B > 0"),
+              "0100101 8");
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09 where AC_YEAR = '2009-10'"), "17");
+
+    run("update VEMU2K_ENRCENTXAM set C8MB = 1234 where C8MB = 12345");
+    run("drop trigger closed");
+    work("w_create", 3, {ok, ok, ok});
+    EXPECT_EQ(
+        found("select C1_B, C8_B from VEMU2K_ENROLMENT09 where ITEMIDGROUP = 2 and SCHCODE = '0200101'"),
+        "7 1234");
+}
+
+TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
+    const auto untouched = [](Window& window) {
+        EXPECT_TRUE(window.control<Button>("cb_create")->isEnabled());
+    };
+    const QStringList before = everyRow();
+    work("w_create", 5, {}, {}, untouched);
+    work("w_create_tarvo", 1, {}, {}, untouched);
+    EXPECT_EQ(everyRow(), before);
+
+    work("w_create", 2, {ok});
+    EXPECT_EQ(lastBox(), "Drop Tables ...: Drop Tables Complete.");
+    EXPECT_EQ(found("select count(*) from sqlite_schema where type = 'table' and name like 'VEMU2K%'"), "2");
+    work("w_create", 1, {ok, ok});
+    EXPECT_EQ(lines.filter("rror"), QStringList());
+    EXPECT_EQ(found("select (select count(*) from VEMU2K_SETTINGS), (select count(*) from VEMU2K_LABMASTER), "
+                    "(select count(*) from VEMU2K_V_ENRBYMED09)"),
+              "15 9 0");
+}
+
+TEST_F(UpgradeTest, ALockedDatabaseEndsTheWorkAtOnce) {
+    const OtherWriter other;
+    QElapsedTimer time;
+    time.start();
+    work("w_create", 3, {ok, ok, ok});
+    EXPECT_LT(time.elapsed(), 12000);
+    EXPECT_EQ(lines.filter("Another program").size(), 1);
+    EXPECT_FALSE(lastBox().contains("omplete"));
+}

@@ -1,0 +1,84 @@
+#include "upgrade/w_create.h"
+
+#include "platform/ui/windows.h"
+#include "seed/createsequence.h"
+#include "seed/f_populate_entitymaster.h"
+#include "seed/f_populate_suppvar.h"
+#include "seed/newdatabase.h"
+#include "upgrade/fillings.h"
+#include "upgrade/upgradesteps.h"
+
+static const WindowEntry<w_create> entry("w_create");
+
+w_create::w_create()
+    : DatabaseDialog("Build 26.10.2009",
+                     {"", "Ue_Create", "Ue_Drop_Vemu2009", "Ue_Populate", "Ue_Create_New"}) {
+    auto* boxes = new QVBoxLayout;
+    cbx_create2009 = add<CheckBox>("cbx_create2009", "Create VEMU2009 Tables");
+    cbx_createtbls = add<CheckBox>("cbx_createtbls", "Upgrade VEMU2001 to &VEMU2009");
+    boxes->addWidget(cbx_create2009);
+    boxes->addWidget(cbx_createtbls);
+    m_choices->addLayout(boxes);
+    addStages(
+        m_choices, "cbx_populatetbls", "&Populate VEMU2009 Tables", "ddlb_vemu", "00 - All Tables",
+        {{"01 - Master Entities (Vemu2k_EntityMaster)", f_populate_entitymaster},
+         {"02 - Enrolment By Caste (Vemu2k_Enrolment09)", wf_populate_enrolment09},
+         {"03 - Enrolment by Medium of Instruction (VEmu2k_EnrMedInstr)", wf_populate_enrmedinstr},
+         {"04 - Children with Special Needs (Vemu2k_Disability09)", wf_populate_disability09},
+         {"05 - Incentives for Primary Classes (Vemu2k_PIncentives09)", wf_populate_pincentives09},
+         {"06 - Incentives for Upper Primary Classes (Vemu2k_UIncentives09)", wf_populate_uincentives09},
+         {"07 - Repeaters Data (Vemu2k_Repeaters)", wf_populate_repeaters},
+         {"08 - Mid Day Meal Data (Vemu2k_MDM)", wf_populate_mdm},
+         {"09 - Examination Data (Vemu2k_Examination)", wf_populate_examination09},
+         {"10 - Enrolment by Age by Caste (Vemu2k_EnrAgeBycaste)", wf_populate_enragebycaste},
+         {"11 - List of Supplementary Variables (Vemu2k_SuppVar)", f_populate_suppvar},
+         {"12 - Supplementary Variables Data (Vemu2k_SuppVarEntry)", wf_populate_suppvarentry},
+         {"13 - Average Attendance Data (Vemu2k_Attendance)", wf_populate_attendance091}});
+    for (CheckBox* box : {cbx_create2009, cbx_createtbls, m_populates}) box->setChecked(true);
+}
+
+void w_create::open() {
+    const auto offer = [](CheckBox* box, bool ticked, bool enabled) {
+        box->setChecked(ticked);
+        box->setEnabled(enabled);
+    };
+    const auto mode = parameter().integer();
+    if (mode == 1 || mode == 2) {
+        offer(cbx_create2009, mode == 1, mode == 1);
+        offer(cbx_createtbls, false, false);
+        offer(m_populates, false, false);
+    } else if (mode == 3) {
+        cbx_createtbls->setChecked(false);
+    } else if (mode == 4) {
+        offer(cbx_create2009, false, false);
+    }
+    DatabaseDialog::open();
+}
+
+void w_create::ue_create() {
+    st_mess->setText("Creating VEMU2009 Table");
+    if (cbx_create2009->isChecked()) run(fillDatabase);
+    st_mess->setText("Ready");
+    done("Creation of Tables...", "Complete.");
+}
+
+void w_create::ue_drop_vemu2009() { run(::ue_drop_vemu2009); }
+
+void w_create::ue_populate() {
+    st_mess->setText("Populating VEMU2009 Table");
+    if (m_populates->isChecked())
+        populate("Populating All VEMU2009 Tables may take some time. Are you sure to continue.");
+    st_mess->setText("Ready");
+    done("Populate Tables...", "Populate Tables process completed.");
+}
+
+void w_create::ue_create_new() {
+    st_mess->setText("Creating VEMU2009 Table");
+    if (cbx_createtbls->isChecked()) {
+        run(wf_create_new);
+        run(wf_create_tables2009);
+    }
+    if (m_populates->isChecked()) trigger("Ue_Populate");
+    st_mess->setText("Ready");
+    done("Alteration/Upgradation of Tables...", "Complete.");
+}
