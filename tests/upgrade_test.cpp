@@ -251,7 +251,10 @@ TEST_F(UpgradeTest, WhatIsTypedStaysWhenAYearIsPopulated) {
     QStringList before;
     for (const QString table : typed) before << found("select * from VEMU2K_" + table + " where 1" + school);
 
-    for (int run = 1; run <= 2; ++run) {
+    run("insert into VEMU2K_MDM (SCHCODE, AC_YEAR, UTENSILS_YN) values ('0100101', '2010-11', 4)");
+    run("update VEMU2K_MDM set KITDEVGRANT_YN = null, UTENSILS_YN = 4 where AC_YEAR = '2009-10'");
+
+    for (int time = 1; time <= 2; ++time) {
         work("w_create", 4, {ok, ok, ok, ok});
         for (int i = 0; i < 3; ++i)
             EXPECT_EQ(found("select * from VEMU2K_" + QString(typed[i]) + " where 1" + school), before[i]);
@@ -262,8 +265,16 @@ TEST_F(UpgradeTest, WhatIsTypedStaysWhenAYearIsPopulated) {
             rows << found("select count(*) from VEMU2K_" + table +
                           " where SCHCODE = '0100101' and AC_YEAR = '2010-11'");
         EXPECT_EQ(rows.join(' '), "1 6 19 4 7 10 4 7 128 5");
+        // Another medium in a slot that has figures: section 9 takes it over, a second row would be in its
+        // way.
+        run("update VEMU2K_MASTER set MEDINSTR1 = 19 where AC_YEAR = '2010-11'");
+        run("update VEMU2K_ENRMEDINSTR set C1B = 5 where MEDSEQ = 1 and AC_YEAR = '2010-11'");
     }
     EXPECT_EQ(lines.filter("rror"), QStringList());
+    EXPECT_EQ(found("select UTENSILS_YN from VEMU2K_MDM where SCHCODE = '0100101' and AC_YEAR = '2010-11'"),
+              "9");
+    EXPECT_EQ(found("select distinct KITDEVGRANT_YN, UTENSILS_YN from VEMU2K_MDM where AC_YEAR = '2009-10'"),
+              "9 4");
 }
 
 TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
