@@ -44,6 +44,7 @@ void addCasteControls(w_master& form) {
     auto* cb_enragebycaste = form.addControl<Button>("cb_enragebycaste", "&By Caste (Optional)");
     auto* ddlb_enrcaste = form.addControl<DropDownList>("ddlb_enrcaste");
     ddlb_enrcaste->setSorted(true);
+    ddlb_enrcaste->setEnterGoesOn(true);
     form.on(cb_enragebycaste, "clicked", [&form, ddlb_enrcaste] {
         wf_retrieve_caste(form, *ddlb_enrcaste);
         ddlb_enrcaste->setFocus();

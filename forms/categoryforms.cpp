@@ -16,17 +16,10 @@ static Definition incentivesForm(const School& school, int level, const QString&
 Definition primaryIncentivesForm(const School& school) { return incentivesForm(school, 5, "14"); }
 Definition upperIncentivesForm(const School& school) { return incentivesForm(school, 8, "26"); }
 
-/// Figures stay in view, whatever the school teaches by now.
 static bool isExamined(const School& school, int grade) {
-    if (grade <= 8 || (school.lowClass <= grade && grade <= school.highClass)) return true;
-    QStringList counts;
-    for (const Caption& count : underCategories(QString("C%1{sex}_{caste}").arg(grade)))
-        counts << count.column;
-    int examined = 0;
-    tran_orcl.selectInto("select count(*) from VEMU2K_EXAMINATION09 where SCHCODE = ? and AC_YEAR = ? and (" +
-                             counts.join(" <> 0 or ") + " <> 0)",
-                         {school.code, school.year}, examined);
-    return examined > 0;
+    return grade <= 8 || (school.lowClass <= grade && grade <= school.highClass) ||
+           hasFigures("VEMU2K_EXAMINATION09", school,
+                      underCategories(QString("C%1{sex}_{caste}").arg(grade)));
 }
 
 /// The paper has a table for each class: Tab goes through one after the other.

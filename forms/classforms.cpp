@@ -67,8 +67,16 @@ Definition attendanceForm(const School& school) {
                       {"CASTEID", "Category", namesOf("18")}, "C{class}_{sex}", "PP 1-12", isCategory);
 }
 
+/// Schools up to class VIII have a shorter table, as long as everything stands in it.
+static bool isLong(const School& school) {
+    const QString table = "VEMU2K_ENRAGEBYCASTE", counts = "C{class}{sex}";
+    return school.highClass > 8 || hasFigures(table, school, underClasses(counts, "9-12")) ||
+           hasFigures(table, school, underClasses(counts, "1-8"), "AGEID > 17");
+}
+
 Definition agesForm(const School& school) {
-    const int oldest = school.highClass > 8 ? 22 : 17;
+    const bool isLong = ::isLong(school);
+    const int oldest = isLong ? 22 : 17;
     std::vector<Code> ages{{"Below 5", 4}};
     for (int age = 5; age < oldest; age++) ages.push_back({QString::number(age), age});
     ages.push_back({QString::number(oldest) + " and above", oldest});
@@ -77,8 +85,7 @@ Definition agesForm(const School& school) {
         countRows("VEMU2K_ENRAGEBYCASTE", school,
                   "and CASTEID = :Caste and AGEID <= " + QString::number(oldest) + " order by AGEID");
     d.arguments << "Caste";
-    d = classTable(std::move(d), {"AGEID", "Age", ages}, "C{class}{sex}",
-                   school.highClass > 8 ? "PP 1-12" : "PP 1-8");
+    d = classTable(std::move(d), {"AGEID", "Age", ages}, "C{class}{sex}", isLong ? "PP 1-12" : "PP 1-8");
     checkWhereAsked(d, school);
     return d;
 }

@@ -13,6 +13,17 @@ Definition countRows(const QString& table, const School& school, const QString& 
     return d;
 }
 
+bool hasFigures(const QString& table, const School& school, const std::vector<Caption>& counts,
+                const QString& rows) {
+    QStringList filled;
+    for (const Caption& count : counts) filled << count.column + " <> 0";
+    int found = 0;
+    tran_orcl.selectInto("select count(*) from " + table + " where SCHCODE = ? and AC_YEAR = ? and " + rows +
+                             " and (" + filled.join(" or ") + ')',
+                         {school.code, school.year}, found);
+    return found > 0;
+}
+
 Column& addColumn(Definition& definition, const QString& name, const QString& sql) {
     definition.columns.push_back({.name = name, .stored = sql, .written = false});
     definition.query.insert(definition.query.indexOf(" from "), ", " + sql);

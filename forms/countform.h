@@ -9,6 +9,10 @@
 /// The school's rows of a table in its year. `rest`: further conditions and the order.
 Definition countRows(const QString& table, const School& school, const QString& rest = {});
 
+/// Whether one of these columns holds a figure of the school: those stay in view, whatever it teaches by now.
+bool hasFigures(const QString& table, const School& school, const std::vector<Caption>& counts,
+                const QString& rows = "1");
+
 /// A column that the query works out.
 Column& addColumn(Definition& definition, const QString& name, const QString& sql);
 

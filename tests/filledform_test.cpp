@@ -1,9 +1,9 @@
 #include "app/globals.h"
-#include "dcf/w_master.h"
 #include "platform/system/settings.h"
 #include "schema/catalogue.h"
 #include "seed/f_populate_suppvar.h"
 #include "tests/support/census.h"
+#include "tests/support/entryform.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -57,20 +57,15 @@ protected:
         return {};
     }
 
-    /// From the first field to the one where Tab goes no further.
     static void typeSection(w_master& form, const QJsonArray& rows) {
-        DataView& section = *form.dw_master;
-        for (QString before, field;; before = field) {
-            const QString column = section.currentColumn();
-            field = QString::number(section.currentRow()) + column;
-            if (field == before) break;
-            const QString answer = typed(answersOf(section, rows)[column.section("master_", -1).toUpper()]);
+        walk(form, "Tab", [&] {
+            const QString column = form.dw_master->currentColumn().section("master_", -1).toUpper();
+            const QString answer = typed(answersOf(*form.dw_master, rows)[column]);
             if (answer.isEmpty())
                 press(form, "Delete");
             else
                 type(form, answer);
-            press(form, "Tab");
-        }
+        });
     }
 };
 

@@ -1,6 +1,8 @@
 #include "tests/support/entryform.h"
 
 #include "app/globals.h"
+#include "platform/system/settings.h"
+#include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
 w_master& openForm(const char* school) {
@@ -22,4 +24,25 @@ void enter(w_master& form, const char* column, const QString& text, int row) {
     else
         type(form, text);
     press(form, "Tab");
+}
+
+void walk(w_master& form, const char* key, const std::function<void()>& visit) {
+    DataView& section = *form.dw_master;
+    for (QString before, field;; before = field) {
+        field = QString::number(section.currentRow()) + section.currentColumn();
+        if (field == before) return;
+        visit();
+        press(form, key);
+    }
+}
+
+void setSchool(const QString& columns, const char* school) {
+    run("update VEMU2K_MASTER set " + columns + " where SCHCODE = ? and AC_YEAR = '2009-10'", {school});
+    tran_orcl.commit();
+}
+
+void tick(const QStringList& names) {
+    QMap<QString, QString> values;
+    for (const QString& name : names) values.insert(name, "0");
+    settings().write(settingsGroup, values);
 }
