@@ -2,6 +2,7 @@
 #include "forms/countform.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
+#include "tests/support/everytable.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -231,4 +232,25 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     press(form, "Ctrl+N");
     EXPECT_EQ(form.opt_no(), 15);
     EXPECT_EQ(stored("select GROUPCODE from VEMU2K_ENRBYSUBJECTGRP where C12GMED2 = 7"), "2");
+}
+
+TEST_F(CountFormsTest, AClosedSchoolIsOnlyShown) {
+    tick({"TARVOEntry", "ClsByCond912", "StateDw", "EnrByMediumCaste"});
+    run("update VEMU2K_DISTRICT set STNAME = 'ANDHRA PRADESH'");
+    run("delete from VEMU2K_ENRMEDINSTR where SCHCODE = '0100102'"); // nor are rows made that it lacks
+    run("update VEMU2K_ENROLMENT09 set C1_B = 5 where SCHCODE = '0100102'");
+    tran_orcl.commit();
+    const QStringList before = everyRow();
+    w_master& form = openForm("0100102 - GPS Barsali Old");
+    while (form.opt_no() < 24) {
+        if (form.opt_no() == 8) {
+            click(form, "cb_enragebycaste");
+            choose(form, "ddlb_enrcaste", "2 - SC");
+        }
+        press(form, "Ctrl+N");
+    }
+    jump(form, 14);
+    for (int page = 97; page <= 99; page++) click(form, "cb_statedw");
+    EXPECT_EQ(form.opt_no(), 99);
+    EXPECT_EQ(everyRow(), before);
 }
