@@ -6,6 +6,7 @@
 #include "platform/data/shapes.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
+#include "windows/schoolform.h"
 
 #include <QBoxLayout>
 #include <QJsonArray>
@@ -76,7 +77,6 @@ void w_consistency::ue_check() {
 void w_consistency::ue_dataentry() {
     const int row = dw_inconsistency->currentRow();
     if (row == 0) return;
-    openWindow("w_master",
-               dw_inconsistency->text(row, "schcode") + " - " + dw_inconsistency->text(row, "schname"));
-    if (findWindow("w_master")) hide(); // until that window closes and shows it again
+    openSchoolForm(*this,
+                   dw_inconsistency->text(row, "schcode") + " - " + dw_inconsistency->text(row, "schname"));
 }

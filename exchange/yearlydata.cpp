@@ -35,9 +35,8 @@ static QString rowsOfBlock(const Table& table) {
 /// and overwritten, but none deleted.
 static Pipeline pipelineOf(const YearlyStep& step, bool toExchange) {
     Pipeline pipeline;
-    for (const Table* existing : existingTables()) {
-        const Table& table = *existing;
-        if (!isExchanged(table) || &stepOf(table) != &step) continue;
+    const auto add = [&](const Table& table) {
+        if (!isExchanged(table) || &stepOf(table) != &step) return true;
         QStringList columns;
         for (const TableColumn& column : table.columns) columns << column.name;
         pipeline.copies << RowCopy{.query = "select " + columns.join(", ") + rowsOfBlock(table),
@@ -45,7 +44,9 @@ static Pipeline pipelineOf(const YearlyStep& step, bool toExchange) {
                                    .columns = columns,
                                    .key = table.key,
                                    .before = toExchange ? "delete" + rowsOfBlock(table) : ""};
-    }
+        return true;
+    };
+    if (!forExistingTables(add)) std::ranges::for_each(tables(), add); // copying them tells why
     return pipeline;
 }
 

@@ -31,6 +31,7 @@ void w_village_master::layOut() {
     for (const VillageForm& form : villageForms()) {
         auto* view = add<DataView>(form.control);
         view->setTransaction(tran_orcl);
+        view->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // told by who asked
         tab_1->addTab(view, form.title);
         m_forms << view;
     }
@@ -104,24 +105,24 @@ void w_village_master::blockChosen() {
         messageBox(title, "No Villages initialized in this block.");
 }
 
-/// In a year without them the village gets its rows first. Centres that were deleted don't come back.
-void w_village_master::villageChosen() {
-    const QString village = chosenCode(ddlb_village);
+/// In a year without them the village gets its rows. Centres that were deleted don't come back.
+static bool makeMissingRows(const QString& village, const QString& name) {
     UnitOfWork unit(tran_orcl);
     int known = 0;
-    if (!tran_orcl.selectInto("select count(*) from VEMU2K_VILMASTER where VILCODE = ? and AC_YEAR = ?",
-                              {village, gyear}, known) ||
-        (known == 0 &&
-         !(makeVillageRows(village, ddlb_village->text().section(" - ", 1)) && unit.commit()))) {
-        unit.undo();
+    return tran_orcl.selectInto("select count(*) from VEMU2K_VILMASTER where VILCODE = ? and AC_YEAR = ?",
+                                {village, gyear}, known) &&
+           (known > 0 || (makeVillageRows(village, name) && unit.commit()));
+}
+
+void w_village_master::villageChosen() {
+    const QString village = chosenCode(ddlb_village);
+    if (!makeMissingRows(village, ddlb_village->text().section(" - ", 1)))
         return messageBox(title, tran_orcl.SQLErrText);
-    }
-    unit.keep();
     m_village = village;
     for (int i = 0; i < m_forms.size(); i++) {
         const VillageForm& form = villageForms()[i];
         m_forms[i]->setDefinition(definitionOf(form, village.left(2), gyear));
-        m_forms[i]->retrieve({village, gyear});
+        if (m_forms[i]->retrieve({village, gyear}) < 0) messageBox(title, tran_orcl.SQLErrText);
         if (form.isList()) addCentre(*m_forms[i]);
         m_forms[i]->setCurrentRow(1);
     }
@@ -169,14 +170,18 @@ bool w_village_master::letGo() {
 }
 
 bool w_village_master::storeAll() {
-    UnitOfWork unit(tran_orcl);
-    for (int i = 0; i < m_forms.size(); i++) {
-        if (m_forms[i]->update() == 1) continue; // it says why
-        tab_1->setCurrentIndex(i);
-        return false;
+    int stored = 0;
+    {
+        UnitOfWork unit(tran_orcl);
+        while (stored < m_forms.size() && m_forms[stored]->update() == 1) stored++;
+        if (stored == m_forms.size() && unit.commit()) return true;
     }
-    if (unit.commit()) return true;
-    messageBox(title, tran_orcl.SQLErrText);
+    messageBox(title, tran_orcl.SQLErrText); // nobody waits for the database meanwhile
+    if (stored == m_forms.size()) return false;
+    const UpdateFault refused = m_forms[stored]->updateFault();
+    tab_1->setCurrentIndex(stored);
+    if (refused.row > 0) m_forms[stored]->setCurrentRow(refused.row);
+    if (!refused.column.isEmpty()) m_forms[stored]->setCurrentColumn(refused.column);
     return false;
 }
 

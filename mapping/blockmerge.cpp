@@ -16,14 +16,17 @@ QString code(const QString& block, int number, int digits = 3) {
     return block + QString::number(number).rightJustified(digits, '0');
 }
 
-/// Codes of a block's clusters or panchayats, also those that only schools name still.
+/// Codes of a block's clusters or panchayats, also those that only schools name still. Empty: the tables
+/// can't be read.
 QString codesOf(Holds kind) {
     QStringList queries;
-    for (const Table* table : existingTables())
-        for (const QString& column : table->holding(kind))
-            queries << "select trim(" + column + ") from " + table->name + " where substr(" + column +
+    const bool areKnown = forExistingTables([&](const Table& table) {
+        for (const QString& column : table.holding(kind))
+            queries << "select trim(" + column + ") from " + table.name + " where substr(" + column +
                            ", 1, 2) = ?1";
-    return queries.join(" union ");
+        return true;
+    });
+    return areKnown ? queries.join(" union ") : QString();
 }
 
 const QString banks = "select BLKCD || BANKID from VEMU2K_BANKMASTER where BLKCD = ?1 "
@@ -58,13 +61,12 @@ bool findCodes(const BlockMerge& merge, const QString& query, QList<std::pair<QS
 
 /// Schools of the merged block leave their clusters, which go on without them.
 bool leaveClusters(const QString& block) {
-    for (const Table* table : existingTables())
-        if (table->hasSchoolYear() && table->column("CLCODE") &&
-            !tran_orcl.execute("update " + table->name +
-                                   " set CLCODE = null where SCHCODE >= ?1 and SCHCODE < ?1 || '~'",
-                               {block}))
-            return false;
-    return true;
+    return forExistingTables([&](const Table& table) {
+        return !table.hasSchoolYear() || !table.column("CLCODE") ||
+               tran_orcl.execute("update " + table.name +
+                                     " set CLCODE = null where SCHCODE >= ?1 and SCHCODE < ?1 || '~'",
+                                 {block});
+    });
 }
 
 QString villageCode(const char* which, const QString& block) {
@@ -119,7 +121,8 @@ bool BlockMerge::store() const {
     if (!leaveClusters(merged)) return false;
     for (const Holds kind : {Holds::Cluster, Holds::Panchayat}) {
         newUnits.clear();
-        if (!findCodes(*this, codesOf(kind), newUnits)) return false;
+        const QString units = codesOf(kind);
+        if (units.isEmpty() || !findCodes(*this, units, newUnits)) return false;
         for (const auto& [from, to] : newUnits) codes << NewCode{kind, from, to};
     }
     return findCodes(*this, banks, newBanks) && giveBanksNewCodes(newBanks) && addPopulation(merged, kept) &&

@@ -47,11 +47,12 @@ void w_mapping::change(const QString& title, const QString& column, const Value&
                        const QList<School>& places) {
     QString refusal;
     forEach(places, [&](const School& place) {
+        UnitOfWork unit(tran_orcl);
         if (!tran_orcl.execute("update VEMU2K_MASTER set " + column +
                                    " = ?1 where SCHCODE >= ?2 and SCHCODE < ?2 || '~' "
                                    "and (?3 is null or AC_YEAR = ?3)",
                                {value, place.code, year()}) ||
-            !tran_orcl.commit())
+            !unit.commit())
             refusal = place.text + "\r\r" + tran_orcl.SQLErrText;
     });
     if (!refusal.isEmpty()) messageBox(title, refusal);

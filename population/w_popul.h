@@ -5,8 +5,6 @@
 #include "platform/ui/window.h"
 #include "population/gridchoice.h"
 
-class QBoxLayout;
-
 /// Counts the children of the district, its blocks, villages and habitations: the population, those who
 /// dropped out of school, and those who never enrolled.
 class w_popul : public Window {

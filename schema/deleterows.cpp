@@ -17,10 +17,12 @@ static bool takeOut(const Table& table, const QString& column, const QString& co
 
 bool deleteSchoolYear(const QString& schcode, const QString& year) {
     UnitOfWork unit(tran_orcl);
-    for (const Table* table : existingTables())
-        for (const QString& column : table->holding(Holds::School))
-            if (table->column("AC_YEAR") && !takeOut(*table, column, schcode, year)) return false;
-    return unit.keep();
+    const auto takeOutYear = [&](const Table& table) {
+        return std::ranges::all_of(table.holding(Holds::School), [&](const QString& column) {
+            return !table.column("AC_YEAR") || takeOut(table, column, schcode, year);
+        });
+    };
+    return forExistingTables(takeOutYear) && unit.keep();
 }
 
 static const Table& registerOf(Holds kind) {
@@ -105,11 +107,10 @@ bool deletePlace(Holds kind, const QString& code) {
     const bool hasPopulation = kind == Holds::District || kind == Holds::Block || kind == Holds::Village ||
                                kind == Holds::Habitation;
     UnitOfWork unit(tran_orcl);
-    if (!deleteParts(kind, code)) return false;
-    for (const Table* table : existingTables()) {
-        const QStringList population = hasPopulation ? table->holding(Holds::AnyUnit) : QStringList();
-        for (const QString& column : table->holding(kind) + population)
-            if (!takeOut(*table, column, code)) return false;
-    }
-    return unit.keep();
+    const auto takeOutPlace = [&](const Table& table) {
+        const QStringList population = hasPopulation ? table.holding(Holds::AnyUnit) : QStringList();
+        return std::ranges::all_of(table.holding(kind) + population,
+                                   [&](const QString& column) { return takeOut(table, column, code); });
+    };
+    return deleteParts(kind, code) && forExistingTables(takeOutPlace) && unit.keep();
 }

@@ -2,11 +2,12 @@
 
 #include "app/globals.h"
 
-QList<const Table*> existingTables() {
+#include <algorithm>
+
+bool forExistingTables(const std::function<bool(const Table&)>& work) {
     ResultTable names;
-    QList<const Table*> existing;
-    if (!tran_orcl.read("select upper(name) from sqlite_schema where type = 'table'", {}, names)) return {};
-    for (const Table& table : tables())
-        if (names.values.contains(Value(table.name))) existing << &table;
-    return existing;
+    return tran_orcl.read("select upper(name) from sqlite_schema where type = 'table'", {}, names) &&
+           std::ranges::all_of(tables(), [&](const Table& table) {
+               return !names.values.contains(Value(table.name)) || work(table);
+           });
 }

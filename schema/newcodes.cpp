@@ -60,14 +60,15 @@ bool giveNewCodes(const QList<NewCode>& codes, const QString& year) {
     for (const NewCode& code : codes) byKind[code.kind].insert(code.from, code.to);
 
     UnitOfWork unit(tran_orcl);
-    for (const Table* table : existingTables()) {
-        if (!year.isEmpty() && !table->column("AC_YEAR")) continue;
-        for (const TableColumn& column : table->columns)
+    const auto give = [&](const Table& table) {
+        if (!year.isEmpty() && !table.column("AC_YEAR")) return true;
+        for (const TableColumn& column : table.columns)
             for (const Holds kind : placesIn(column.holds))
-                if (byKind.contains(kind) && !giveNewCodes(*table, column, kind, byKind[kind], year))
+                if (byKind.contains(kind) && !giveNewCodes(table, column, kind, byKind[kind], year))
                     return false;
-    }
-    return unit.keep();
+        return true;
+    };
+    return forExistingTables(give) && unit.keep();
 }
 
 bool giveBanksNewCodes(const QList<std::pair<QString, QString>>& codes) {
@@ -104,8 +105,10 @@ static bool addPopulation(const Table& table, const QString& place, const QStrin
 
 bool addPopulation(const QString& from, const QString& to) {
     UnitOfWork unit(tran_orcl);
-    for (const Table* table : existingTables())
-        for (const QString& place : table->holding(Holds::AnyUnit))
-            if (!addPopulation(*table, place, from, to)) return false;
-    return unit.keep();
+    const auto add = [&](const Table& table) {
+        return std::ranges::all_of(table.holding(Holds::AnyUnit), [&](const QString& place) {
+            return addPopulation(table, place, from, to);
+        });
+    };
+    return forExistingTables(add) && unit.keep();
 }

@@ -3,9 +3,9 @@
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
-#include "platform/ui/windows.h"
 #include "schema/deleterows.h"
 #include "selection/w_schselection.h"
+#include "windows/schoolform.h"
 
 // What the commands of w_schselection do with the current school.
 
@@ -23,8 +23,7 @@ void w_schselection::ue_dataentry() {
             "You will not be allowed to save the changes in the data for " + quoted(tschnm) +
                 ".\r\tReason : Status of the school is set to Closed.\r\t\tDo you want to view the data?"))
         return;
-    openWindow("w_master", tschcd + " - " + tschnm);
-    if (findWindow("w_master")) hide(); // until that window closes and shows it again
+    openSchoolForm(*this, tschcd + " - " + tschnm);
 }
 
 static bool deleteFromDatabase(const QString& school, int years) {

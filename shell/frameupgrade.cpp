@@ -28,7 +28,8 @@ void w_main::ue_upgrade_database() {
 }
 
 void w_main::wf_insert_school(const QString& schcode) {
+    UnitOfWork unit(tran_orcl);
     const QList<RefusedRow> refused = insertDefaultSchool(schcode, "school name", "1999-00", false);
-    if (!tran_orcl.commit()) messageBox("Error in Insert in Master", tran_orcl.SQLErrText);
+    if (!unit.commit()) messageBox("Error in Insert in Master", tran_orcl.SQLErrText);
     for (const auto& [title, why] : refused) messageBox(title, why);
 }

@@ -9,7 +9,6 @@
 #include "schema/f_create_vemu2009.h"
 #include "schema/nationallists.h"
 #include "seed/masteritems.h"
-#include "seed/olderdatabase.h"
 #include "seed/summaryviews.h"
 #include "seed/wf_create_grouptable.h"
 #include "shell/w_main.h"
@@ -41,8 +40,7 @@ bool refreshDatabase() {
         if (!unit.hold()) return false;
     }
     for (const auto step :
-         {completeTables, f_insert_statelist, f_insert_distlist, f_insert_distlist1, wf_alter_enrolage2_screp,
-          wf_alter_enrolage2_obcminrep, wf_alter_masteritems, ue_insert_masteritems,
+         {completeTables, f_insert_statelist, f_insert_distlist, f_insert_distlist1, ue_insert_masteritems,
           ue_insert_masteritems_tch, wf_create_grouptable, createSummaryViews, createReportViews})
         if (!step({}) && tran_orcl.error == SqlError::Locked) return false;
     return true;

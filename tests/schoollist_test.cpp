@@ -352,6 +352,21 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     EXPECT_EQ(tschstatus, 1);
 }
 
+TEST_F(SchoolListTest, AnotherSchoolGetsAFormOfItsOwn) {
+    Window& window = openBlock();
+    static const WindowEntry<EntryWindow> entry("w_master");
+    list(window).setFocus();
+    press(window, "Return");
+    EXPECT_EQ(openedWindow("w_master").parameter().text(), "0300101 - SCHOOL 0300101");
+    openWindow("w_schselection"); // the main menu brings the list back while the form is open
+    EXPECT_TRUE(window.isVisible());
+    list(window).setFocus();
+    press(window, "Down");
+    press(window, "Return");
+    EXPECT_EQ(openedWindow("w_master").parameter().text(), "0300102 - SCHOOL 0300102");
+    EXPECT_FALSE(window.isVisible());
+}
+
 TEST_F(SchoolListTest, DeletingTakesOneYearAndWithTheLastOneTheSchool) {
     const QString rows = "select (select count(*) from VEMU2K_SCHOOL where SCHCODE = '0300102'), "
                          "(select count(*) from VEMU2K_MASTER where SCHCODE = '0300102'), "

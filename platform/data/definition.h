@@ -110,8 +110,8 @@ using Line = std::vector<Cell>;
 struct Block {
     std::vector<Line> lines = {};
     bool frame = true; ///< lines around the cells
-    bool even =
-        false; ///< tracks of one width: cells of different lines stand under each other by their spans
+    /// Tracks of one width: cells of different lines stand under each other by their spans.
+    bool even = false;
 };
 using Band = std::vector<Block>;
 

@@ -13,8 +13,8 @@ public:
     Connection(const Connection&) = delete;
     Connection& operator=(const Connection&) = delete;
 
-    /// Runs a statement to its end, or until it has given `mostRows`. When it fails, it alone is undone.
     SqlFault hold(); ///< keeps other programs from writing until the pending work ends
+    /// Runs a statement to its end, or until it has given `mostRows`. When it fails, it alone is undone.
     SqlFault run(const QString& sql, const Values& values, ResultTable* result = nullptr, int mostRows = -1);
     int writtenRows() const { return m_writtenRows; } ///< by the last statement
     SqlFault commit() { return m_work.commit(); }
