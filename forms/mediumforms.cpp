@@ -1,7 +1,7 @@
 #include "forms/answers.h"
+#include "forms/classgrid.h"
 #include "forms/countform.h"
 #include "forms/countforms.h"
-#include "forms/variables.h"
 #include "platform/data/row.h"
 
 // What some states ask by medium of instruction.
@@ -36,39 +36,8 @@ static void addMediumName(Definition& d) {
 
 Definition enrolmentByMediumForm(const School& school) {
     Definition d = rowsOfMedium("VEMU2K_ENRCASTEMEDIUM", school);
-    const auto columnsOf = [](const QString& pattern) {
-        QStringList columns;
-        for (const Caption& count : underClasses(pattern, "PP 1-12")) columns << count.column;
-        return columns;
-    };
-    QStringList headings;
-    for (const Caption& count : underClasses({}, "PP 1-12")) headings << count.text;
-
-    CountLine sections{.label = "Sections", .columns = {"", ""}, .summed = false};
-    for (int number = 1; number <= 12; number++) sections.columns << QString("C%1_SEC").arg(number) << "";
-    std::vector<CountLine> lines{sections};
-    const QStringList codes{"G", "C", "T", "O", "M"};
-    for (const Code& name : namesOf("18"))
-        if (const qint64 id = name.value.integer(); id >= 1 && id <= codes.size())
-            lines.push_back(
-                {name.text, columnsOf("C{class}" + codes[id - 1] + "{sex}"), codes[id - 1] != "M"});
-    for (const Question& variable : variableQuestions("ENROL", school)) {
-        const QString number = variable.columns.right(1);
-        lines.push_back({variable.caption.isEmpty() ? "Variable " + number : variable.caption,
-                         columnsOf('V' + number + "C{class}{sex}"), false});
-    }
-    for (Column& column : d.columns) column.width = std::min(column.width, 4); // the table has room for more
-
-    addCounts(d, headings, lines);
-    // Sections aren't counted by sex, and have no sum.
-    Line& line = d.detail[0].lines[0];
-    std::erase_if(line, [](const Cell& cell) { return cell.look == Look::Display; });
-    for (Cell& cell : line)
-        if (cell.look == Look::Field) cell.span = 2;
-    line.insert(line.begin() + 1, {.look = Look::Display, .span = 2}); // pre-primary
-    for (size_t i = line.size() - 2; i < line.size(); i++) line[i] = {.look = Look::Total};
+    addEnrolmentGrid(d, school, "PP 1-12");
     addMediumName(d);
-    behaveAsCounts(d);
     return d;
 }
 

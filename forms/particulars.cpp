@@ -1,3 +1,4 @@
+#include "forms/olderforms.h"
 #include "forms/questionform.h"
 #include "forms/recordforms.h"
 #include "forms/variables.h"
@@ -91,9 +92,9 @@ Questions classesQuestions(const School& school, int stage) {
            variableQuestions("GEN", school, 41);
 }
 
-Definition particularsForm(const School& school) {
-    Definition d = recordForm("VEMU2K_MASTER", school, particularsQuestions());
-    readDown(d, particularsQuestions(), 2);
+static Definition particulars(const School& school, const Questions& questions) {
+    Definition d = recordForm("VEMU2K_MASTER", school, questions);
+    readDown(d, questions, 2);
     // Both follow from the school's code.
     for (const char* fixed : {"VILCODE", "BLKCD"}) findCell(d, fixed)->look = Look::Display;
     const QString habitation = "vemu2k_master_habitcd"; // under which scripts know it
@@ -101,9 +102,15 @@ Definition particularsForm(const School& school) {
     return d;
 }
 
+Definition particularsForm(const School& school) { return particulars(school, particularsQuestions()); }
+
 Definition classesForm(const School& school) {
     const Questions questions = classesQuestions(school);
     Definition d = recordForm("VEMU2K_MASTER", school, questions);
     readDown(d, questions, 2);
     return d;
+}
+
+Definition olderParticulars(const School& school) {
+    return particulars(school, particularsQuestions() + classesQuestions(school));
 }

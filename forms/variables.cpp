@@ -4,19 +4,19 @@
 
 /// The settings row with the number of variables in use, and how many there can be.
 static std::pair<int, int> sizeOf(const QString& group) {
-    static const QHash<QString, std::pair<int, int>> sizes{{"GEN", {1, 5}},  {"EQP", {2, 10}},
-                                                           {"UDV", {3, 10}}, {"ENROL", {4, 3}},
-                                                           {"NFE", {6, 5}},  {"PPF", {7, 5}}};
+    static const QHash<QString, std::pair<int, int>> sizes{
+        {"GEN", {1, 5}},   {"EQP", {2, 10}},    {"UDV", {3, 10}}, {"ENROL", {4, 3}},
+        {"INCNT", {5, 5}}, {"UINCNT", {15, 5}}, {"NFE", {6, 5}},  {"PPF", {7, 5}}};
     return sizes.value(group);
 }
 
 Questions variableQuestions(const QString& group, const School& school, int number) {
     const auto [setting, most] = sizeOf(group);
     int used = 0;
-    // Those of the enrolment can be switched off as a whole.
-    tran_orcl.selectInto(
-        "select nvl(SETSUBID, 0) from VEMU2K_SETTINGS where SETID = ? and (SETID <> 4 or SETVALUE = 1)",
-        {setting}, used);
+    // Those of enrolment and incentives can be switched off as a whole.
+    tran_orcl.selectInto("select nvl(SETSUBID, 0) from VEMU2K_SETTINGS where SETID = ? and "
+                         "(SETID not in (4, 5, 15) or SETVALUE = 1)",
+                         {setting}, used);
     if (used < 0 || used > most) used = most;
 
     Questions questions;

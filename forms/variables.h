@@ -3,6 +3,6 @@
 #include "dcf/school.h"
 #include "forms/questions.h"
 
-/// The variables of a group (GEN, EQP, UDV, ENROL; NFE and PPF of a village) that the office uses, under
-/// their labels of the year. The first has the paper's `number` when there is one.
+/// The variables of a group (GEN, EQP, UDV, ENROL, INCNT and UINCNT; NFE and PPF of a village) that the
+/// office uses, under their labels of the year. The first has the paper's `number` when there is one.
 Questions variableQuestions(const QString& group, const School& school, int number = 0);

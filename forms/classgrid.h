@@ -1,0 +1,27 @@
+#pragma once
+
+#include "dcf/school.h"
+#include "platform/data/definition.h"
+
+/// One record of a wide table shown as a grid: what is counted goes down, and across stand the classes, each
+/// with a column for boys and one for girls.
+
+/// A class, or whatever else stands across: {"5", "V"}.
+struct GridHead {
+    QString part; ///< of the columns' names
+    QString text;
+};
+std::vector<GridHead> classHeads(const QString& classes); ///< "PP 1-12"
+
+struct GridLine {
+    QString label;
+    QString columns; ///< "C{of}{sex}_L5"; without {sex} one count for both. Where the table has none: blank
+    bool summed = true; ///< false: the last line leaves it out
+};
+
+/// Without a text for the totals there are none.
+void addGrid(Definition& definition, const std::vector<GridHead>& heads, const std::vector<GridLine>& lines,
+             const QString& total = "Total");
+
+/// Enrolment as two tables have it: sections, social categories, and the variables that the office uses.
+void addEnrolmentGrid(Definition& definition, const School& school, const QString& classes);
