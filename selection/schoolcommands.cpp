@@ -1,5 +1,6 @@
 #include "app/f_update_enrolage.h"
 #include "app/globals.h"
+#include "dcf/f_insert_vemu2001.h"
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
@@ -50,6 +51,13 @@ void w_schselection::ue_del_school() {
     messageBox("Delete School", name + " deleted.");
     dw_schlst->setCurrentRow(1);
     dw_schlst->setFocus();
+}
+
+bool w_schselection::wf_insert_school() {
+    UnitOfWork unit(tran_orcl);
+    if (f_insert_vemu2001(tschcd, tschnm) && unit.commit()) return true;
+    messageBox("Error in Insert", tran_orcl.SQLErrText);
+    return false;
 }
 
 void w_schselection::ue_update_enrolage() {

@@ -16,7 +16,8 @@ w_schselection::w_schselection() : SchoolListWindow(Frame, "V E M U 2 0 0 9 - Sc
     layOut();
     whenChosen(ddlb_schlist, [this] { showOnly(listFilter(ddlb_schlist->text())); });
     on(ddlb_searchlist, "selectionchanged", [this] { sle_search->clear(); });
-    on(cb_search, "clicked", [this] { search(); });
+    on(cb_search, "clicked",
+       [this] { search(ddlb_searchlist->selectedIndex() == 2 ? "schcode" : "vemu2k_school_schname"); });
     connect(sle_search, &LineEdit::returnPressed, cb_search, &Button::click);
     on(cbx_list, "clicked", [this] {
         if (save())
@@ -66,18 +67,11 @@ void w_schselection::open() {
     post("Ue_PostOpen");
 }
 
-/// Back from a school's form: the list has what was typed there, and the school is still the current one.
+/// Back from a school's form: the list has what was typed there.
 void w_schselection::show_again() {
-    if (dw_schlst->rowCount() == 0 || dw_schlst->hasChanges()) return;
-    const QString school = tschcd, column = dw_schlst->currentColumn();
     const int filter = ddlb_schlist->selectedIndex();
-    int row = dw_schlst->currentRow();
-    dw_schlst->retrieve({dw_schlst->argument("Place"), gyear});
+    readAgain();
     ddlb_schlist->selectItem(filter);
-    for (int each = 1; each <= dw_schlst->rowCount(); each++)
-        if (dw_schlst->text(each, "schcode") == school) row = each;
-    dw_schlst->setCurrentRow(row);
-    dw_schlst->setCurrentColumn(column);
 }
 
 QString w_schselection::blockList() const {
@@ -95,8 +89,7 @@ void w_schselection::allowCommands(bool allowed) {
     menu()->setChecked("m_printpreview", false);
 }
 
-void w_schselection::search() {
-    const char* column = ddlb_searchlist->selectedIndex() == 2 ? "schcode" : "vemu2k_school_schname";
+void w_schselection::search(const char* column) {
     if (save()) showOnly(searchFor(sle_search->text(), column));
 }
 

@@ -9,6 +9,9 @@ class w_schselection : public SchoolListWindow {
 public:
     w_schselection();
 
+    bool wf_insert_school(); ///< makes the rows that the current school lacks
+    void wf_del_school() { ue_del_school(); }
+
 protected:
     QString blockList() const override;
     void allowCommands(bool allowed) override;
@@ -23,6 +26,7 @@ private slots:
 
     void ue_sort() { dw_schlst->sort(); }
     void ue_filter();
+    void ue_search() { search("vemu2k_school_schname"); }
     void ue_print() { dw_schlst->print(); }
     void ue_preview();
     void ue_zoom(int percent) { dw_schlst->setZoom(percent); }
@@ -30,7 +34,7 @@ private slots:
 
 private:
     void layOut();
-    void search();
+    void search(const char* column);
 
     DropDownList *ddlb_schlist, *ddlb_searchlist;
     LineEdit* sle_search;

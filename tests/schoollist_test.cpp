@@ -4,6 +4,7 @@
 #include "platform/system/settings.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/menu.h"
+#include "selection/w_schselection.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
@@ -323,6 +324,65 @@ TEST_F(SchoolListTest, FiltersAndSearchesReplaceEachOther) {
     fill(window, "sle_search", "02");
     press(window, "Return");
     EXPECT_EQ(schools(window), "0300102 0300201");
+    fill(window, "sle_search", "govt");
+    window.trigger("ue_search"); // always by name
+    EXPECT_EQ(schools(window), "0300101");
+}
+
+TEST_F(SchoolListTest, MissingRowsOfASchoolAreMade) {
+    run("delete from VEMU2K_INCENTIVES");
+    run("update VEMU2K_DISABILITY set C1BLINDB = 3");
+    auto& window = dynamic_cast<w_schselection&>(openBlock());
+    EXPECT_TRUE(window.wf_insert_school());
+    EXPECT_EQ(stored("select SCHCODE || ' ' || AC_YEAR from VEMU2K_INCENTIVES"), "0300101 2009-10");
+    EXPECT_EQ(stored("select sum(C1BLINDB) from VEMU2K_DISABILITY"), "24");
+    run("delete from VEMU2K_INCENTIVES");
+    run("create trigger refuse before insert on VEMU2K_INCENTIVES begin select raise(abort, 'The disk is "
+        "full.'); end");
+    answerOk();
+    EXPECT_FALSE(window.wf_insert_school());
+    EXPECT_EQ(lastBox(), "Error in Insert: The disk is full.");
+}
+
+TEST_F(SchoolListTest, ABlankLineTakesConditions) {
+    run("update VEMU2K_MASTER set SCHCAT = 2, YEARESTD = 1950 + substr(SCHCODE, 7) where SCHCODE <> "
+        "'0300201'");
+    Window& window = openBlock();
+    const struct {
+        const char *column, *typed, *found;
+    } cases[] = {
+        {"schcode", "002", "0300201"},
+        {"vemu2k_school_schname", "school 03001", "0300101 0300102"},
+        {"vemu2k_school_schname", "' or 1 = 1 --", ""},
+        {"vemu2k_master_yearestd", "1951", "0300101"},
+        {"vemu2k_master_yearestd", "<1952", "0300101"},
+        {"girls_9_12", "> 6", "0300101 0300102 0300201"},
+    };
+    for (const auto& [column, typed, found] : cases) {
+        window.trigger("ue_querymode");
+        EXPECT_EQ(list(window).rowCount(), 1) << column;
+        EXPECT_EQ(count(window), "Total Schools: 0");
+        EXPECT_FALSE(window.menu()->isEnabled("m_enter"));
+        fillCell(list(window), 1, column, typed);
+        screenshot(window, "query");
+        window.trigger("ue_querymode");
+        EXPECT_EQ(schools(window), found) << column << typed;
+        EXPECT_EQ(list(window).definitionName(), "dw_schmstlst_xpanded");
+    }
+    window.trigger("ue_querymode");
+    setCategory(window, 1, "Primary with Upper Primary");
+    window.trigger("ue_querymode");
+    EXPECT_EQ(schools(window), "0300101 0300102");
+
+    window.trigger("ue_querymode");
+    answerOk();
+    fillCell(list(window), 1, "girls_9_12", ">many");
+    EXPECT_TRUE(lastBox().endsWith("\"many\" is not a number."));
+    press(window, "Escape");
+    fillCell(list(window), 1, "schcode", "0300102");
+    choose(window, "ddlb_vil", "03002 - Village 03002"); // ends it, and nothing is asked
+    EXPECT_EQ(schools(window), "0300201");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER"), "8");
 }
 
 TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
@@ -401,7 +461,7 @@ TEST_F(SchoolListTest, DeletingTakesOneYearAndWithTheLastOneTheSchool) {
     answer(Answer::Yes);
     answerOk();
     answerOk();
-    press(window, "Ctrl+D");
+    dynamic_cast<w_schselection&>(window).wf_del_school();
     EXPECT_EQ(stored(rows), "0 0 0");
 }
 

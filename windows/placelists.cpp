@@ -19,7 +19,7 @@ void listBlocks(DropDownList* list) {
 void listVillages(DropDownList* list, const QString& block) {
     fillList(list,
              "select VILCODE || ' - ' || VILNAME from VEMU2K_VILLAGE "
-             "where INITYEAR <= ? and substr(VILCODE, 1, 2) = ? order by VILCODE",
+             "where INITYEAR <= ?1 and (?2 is null or substr(VILCODE, 1, 2) = ?2) order by VILCODE",
              {gyear, block});
 }
 

@@ -79,7 +79,7 @@ void SchoolListWindow::showBlock() {
     if (records == 0 && !ddlb_blk->isBrowsed()) openWindow("w_message", block + "Generating data...");
 
     if (!showSchools(block, blockList())) return;
-    listVillages(ddlb_vil, block);
+    listVillages(ddlb_vil, villagesOf(block));
     listClusters(ddlb_cls, block);
     if (!ddlb_blk->isBrowsed()) ddlb_cls->setFocus();
 }
@@ -138,7 +138,19 @@ void SchoolListWindow::showOnly(std::function<bool(const RowRef&)> condition) {
 }
 
 void SchoolListWindow::showCount() {
-    st_3->setText("Total Schools: " + QString::number(dw_schlst->rowCount()));
+    const bool isQueried = dw_schlst->definition().table.isEmpty(); // a line of conditions is no school
+    st_3->setText("Total Schools: " + QString::number(isQueried ? 0 : dw_schlst->rowCount()));
+}
+
+void SchoolListWindow::readAgain() {
+    if (dw_schlst->rowCount() == 0 || dw_schlst->hasChanges()) return;
+    const QString school = tschcd, column = dw_schlst->currentColumn();
+    int row = dw_schlst->currentRow();
+    dw_schlst->retrieve({dw_schlst->argument("Place"), gyear});
+    for (int each = 1; each <= dw_schlst->rowCount(); each++)
+        if (dw_schlst->text(each, "schcode") == school) row = each;
+    dw_schlst->setCurrentRow(row);
+    dw_schlst->setCurrentColumn(column);
 }
 
 void SchoolListWindow::leaveForRow(int row) {

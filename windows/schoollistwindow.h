@@ -27,10 +27,13 @@ protected:
     void showBlock();
     void showOnly(std::function<bool(const RowRef&)> condition); ///< none: all lines
     void showCount();
+    void readAgain(); ///< the lines, for work that others have done on them; the current school stays
 
     virtual QString blockList() const { return "dw_schmstlst"; } ///< data window for the schools of a block
-    virtual void allowCommands(bool allowed) = 0;                ///< those that need a school
-    virtual void schoolChanged() {}                              ///< another one is the current one
+    /// Whose villages are offered with a block; empty: the whole district's.
+    virtual QString villagesOf(const QString& block) const { return block; }
+    virtual void allowCommands(bool allowed) = 0; ///< those that need a school
+    virtual void schoolChanged() {}               ///< another one is the current one
 
     DropDownList *const ddlb_blk, *const ddlb_vil, *const ddlb_cls;
     DataView* const dw_schlst;
@@ -39,6 +42,7 @@ protected:
 
 protected slots:
     virtual void ue_postopen();
+    void ue_querymode();
     bool closequery();
 
 private:
@@ -51,4 +55,5 @@ private:
     bool store();
 
     const QString m_title;
+    QString m_queriedPlace, m_queriedList; ///< behind a query
 };

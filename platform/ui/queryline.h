@@ -1,0 +1,13 @@
+#pragma once
+
+#include "platform/data/datastore.h"
+
+/// A blank line over the columns of a list takes conditions for its rows: an entry of the column's list, a
+/// part of a text, a number, or one to stay above or below: ">100", "<5".
+
+/// The list's columns and headings over such a line; it writes nothing.
+Definition queryLine(const DataStore& list);
+/// What was typed in it, in the order of the columns.
+Values typedConditions(const DataStore& line);
+/// The rows of the list that fit all of them; none where nothing was typed. `list` has to outlive it.
+std::function<bool(const RowRef&)> queryFilter(const DataStore& list, const Values& typed);
