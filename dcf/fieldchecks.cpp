@@ -38,23 +38,24 @@ static void sumUpCategories(DataView& form, int row, const QString& typed, const
     static const QRegularExpression pupils("^(C(?:PP|\\d+))[GCTO]([BG])$",
                                            QRegularExpression::CaseInsensitiveOption);
     const QRegularExpressionMatch match = pupils.match(typed);
-    if (!match.hasMatch()) return;
+    const QString total = match.captured(1) + "_TOT" + match.captured(2);
+    if (!match.hasMatch() || form.definition().columnIndex(total) < 0) return;
     qint64 sum = text.toLongLong() - form.number(row, typed);
     for (const char* caste : {"G", "C", "T", "O"})
         sum += form.number(row, match.captured(1) + caste + match.captured(2));
-    form.setItem(row, match.captured(1) + "_TOT" + match.captured(2), sum);
+    form.setItem(row, total, sum);
 }
 
 int w_master::itemChanged(int row, const QString& column, const QString& text) {
     DataView& form = *dw_master;
-    if (opt_no() > 4) {
+    if (!writes("VEMU2K_MASTER") && !writes("VEMU2K_MDM")) {
         const Definition& section = form.definition();
         const bool isNumber = section.columns[section.columnIndex(column)].type == Type::Number;
         if (isNumber && text.toLongLong() < 0) {
             messageBox("Invalid Value", "Value " + text + " not allowed here.");
             return 1;
         }
-        if (opt_no() == 97) sumUpCategories(form, row, column, text);
+        sumUpCategories(form, row, column, text);
         return 0;
     }
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
@@ -75,7 +76,7 @@ void w_master::itemEntered(int row, const QString& column) {
     const Definition& form = dw_master->definition();
     const QString help = form.columns[form.columnIndex(column)].help;
     QString caption = dw_master->caption(column, row);
-    if (opt_no() == 7 && dw_master->number(row, "ITEMIDGROUP") == 0) // sections, not boys
+    if (writes("VEMU2K_ENROLMENT09") && dw_master->number(row, "ITEMIDGROUP") == 0) // sections, not boys
         caption = caption.section(", ", 0, -2);
     setStatus(help.isEmpty() ? caption : help);
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))

@@ -1,8 +1,8 @@
 #include "dcf/mediumrows.h"
 #include "dcf/teacherrows.h"
+#include "dcf/totals.h"
 #include "dcf/w_master.h"
 #include "platform/ui/dialogs.h"
-#include "schema/columns.h"
 
 // How w_master stores what was typed.
 
@@ -10,12 +10,13 @@ bool w_master::saveSection(const std::function<bool()>& alongside) {
     if (m_school.closed) return true;
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges() && !alongside) return true;
-    UpdateFault refused = opt_no() == 5 ? teacherFault(*dw_master) : UpdateFault();
+    UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
     if (refused.text.isEmpty()) {
         if (change([&] {
                 if (dw_master->update() != 1) return false;
                 // Section 9 follows from 7; a sum that has no room there is told there.
-                if (opt_no() == 7 && m_school.onlyMedium() != 0) enrolmentByMediumRows(m_school);
+                if (writes("VEMU2K_ENROLMENT09") && m_school.onlyMedium() != 0)
+                    enrolmentByMediumRows(m_school);
                 return !alongside || alongside();
             }))
             return true;
@@ -48,26 +49,8 @@ void w_master::showRefusal(const UpdateFault& refused) {
     dw_master->setCurrentColumn(refused.column);
 }
 
-/// The older table's totals of classes 1 to 8, of all schools. One whose parts are all 0 or empty stays: it
-/// may be all that is known.
-static bool sumUpClasses(const QString& year) {
-    QStringList totals;
-    for (const QString& column : steps("1-8"))
-        for (const char* sex : {"B", "G"}) {
-            QStringList parts, known;
-            for (const char* caste : {"G", "C", "T", "O"}) {
-                parts << 'C' + column + caste + sex;
-                known << "nvl(" + parts.last() + ", 0) <> 0";
-            }
-            const QString total = 'C' + column + "_TOT" + sex;
-            totals << total + " = case when " + known.join(" or ") + " then " + parts.join(" + ") + " else " +
-                          total + " end";
-        }
-    return tran_orcl.execute("update VEMU2K_ENRCENTXAM set " + totals.join(", ") + " where AC_YEAR = ?",
-                             {year});
-}
-
 void w_master::ue_save() {
+    if (!m_list->isHidden()) return void(save());
     if (m_school.closed || !dw_master->acceptText()) return;
     if (ask("V E M U 2 0 0 9 - School data", "Data has been modified. Do you want to save the data?") ==
         Answer::Yes)

@@ -15,8 +15,6 @@ template <const RowMaker& make> bool rowsOf(const School& school) {
 }
 
 bool hasTeachers(const School& school) { return school.posts != 0 || school.teachers > 0; }
-bool hasPrimary(const School& school) { return school.category != 4 && school.category != 5; }
-bool hasUpperPrimary(const School& school) { return school.category != 1; }
 bool hasVariables(const School&) { return !isLeftOut("SuppVarEntry"); }
 bool hasAttendance(const School&) { return !isLeftOut("AvgAttendance"); }
 bool isSecondaryAsked(const School&) { return isAsked("TARVOEntry"); }
@@ -123,20 +121,24 @@ const Section sections[] = {
 
 } // namespace
 
+const Format presentFormat{sections, 24};
+
 const Section subjectGroupsSection{.number = 14,
                                    .title = "Enrolment by subject group",
                                    .form = subjectGroupsForm,
                                    .rows = rowsOf<f_insert_enrbysubjectgrp>,
                                    .controls = "cb_statedw_prev"};
 
-const Section* findSection(int number) {
-    for (const Section& section : sections)
-        if (section.number == number) return &section;
-    return nullptr;
+bool hasPrimary(const School& school) { return school.category != 4 && school.category != 5; }
+bool hasUpperPrimary(const School& school) { return school.category != 1; }
+
+const Section* Format::find(int number) const {
+    const auto found = std::ranges::find(sections, number, &Section::number);
+    return found == sections.end() ? nullptr : &*found;
 }
 
-const Section* nextSection(int number, int step, const School& school) {
-    for (int to = number + step; to >= 1 && to <= 24; to += step)
-        if (const Section* found = findSection(to); !found->asked || found->asked(school)) return found;
+const Section* Format::next(int number, int step, const School& school) const {
+    for (int to = number + step; to >= 1 && to <= last; to += step)
+        if (const Section* found = find(to); !found->asked || found->asked(school)) return found;
     return nullptr;
 }

@@ -3,6 +3,8 @@
 #include "dcf/school.h"
 #include "platform/data/definition.h"
 
+#include <span>
+
 class ColumnClosing;
 
 /// A section of the data capture format, in the order in which the form is typed. Sections 97 to 99, the
@@ -24,7 +26,19 @@ struct Section {
     Values (*more)(const School& school) = nullptr;
 };
 
-const Section* findSection(int number);
+/// The sections that a year asks for, in their order.
+struct Format {
+    std::span<const Section> sections;
+    int last; ///< those with higher numbers have buttons of their own
+
+    const Section* find(int number) const;
+    /// The next one that the school has, forwards (1) or backwards (-1); null behind the last.
+    const Section* next(int number, int step, const School& school) const;
+};
+extern const Format presentFormat;
 extern const Section subjectGroupsSection; ///< the second page of section 14 in Tamil Nadu
-/// The next one that the school has, forwards (1) or backwards (-1); null behind the last.
-const Section* nextSection(int number, int step, const School& school);
+
+// Incentives are asked by stage.
+bool hasPrimary(const School& school);
+bool hasUpperPrimary(const School& school);
+inline const Section* findSection(int number) { return presentFormat.find(number); }

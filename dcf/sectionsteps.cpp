@@ -1,5 +1,6 @@
 #include "dcf/columnclosing.h"
 #include "dcf/formsettings.h"
+#include "dcf/oldersections.h"
 #include "dcf/teacherrows.h"
 #include "dcf/w_master.h"
 #include "platform/data/shapes.h"
@@ -24,11 +25,16 @@ void w_master::ue_setoptno() { step(dcf_itemno, 1); }
 /// To the next section that the school has; behind the last one the form ends.
 void w_master::step(int from, int direction) {
     menu()->setEnabled("m_tarvo", isAsked("TARVOEntry"));
-    if (!saveSection()) return;
+    if (m_list->isHidden() ? !saveSection() : direction < 0 || !enterSchool()) return;
     readParticulars();
-    if (opt_no() == 2 && !m_school.closed) leaveClasses(direction > 0);
-    if (const Section* next = nextSection(from, direction, m_school))
-        showSection(next->number);
+    const bool isPresent = m_format == &presentFormat;
+    if (isPresent && opt_no() == 2 && !m_school.closed) leaveClasses(direction > 0);
+    const Section* next = m_format->next(from, direction, m_school);
+    if (next && next->number == 2 && direction < 0 && !newdcf) next = olderFormat.find(2);
+    if (next && next->form)
+        showSection(*next);
+    else if (next || !isPresent)
+        showList();
     else if (direction > 0)
         close();
 }
@@ -89,7 +95,7 @@ void w_master::readAgain() {
 void w_master::readRows(QString fault) {
     const int rows = dw_master->retrieve(m_arguments);
     if (rows < 0 && fault.isEmpty()) fault = tran_orcl.SQLErrText;
-    if (rows == 0 && opt_no() == 5 && !m_school.closed) enterTeacher(*dw_master, m_school);
+    if (rows == 0 && writes("VEMU2K_TEACHER") && !m_school.closed) enterTeacher(*dw_master, m_school);
     setColour();
     wf_set_dwcol_attributes();
     for (const auto& script : m_whenRead) script();

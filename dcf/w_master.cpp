@@ -13,8 +13,11 @@
 
 static const WindowEntry<w_master> entry("w_master");
 
-w_master::w_master() : Window(Frame), dw_master(add<DataView>("dw_master")), m_bar(new QHBoxLayout) {
-    setWindowTitle("V E M U 2 0 0 9 - School selection");
+static const QString listTitle = "V E M U 2 0 0 9 - School selection";
+
+w_master::w_master()
+    : SchoolListWindow(Frame, listTitle), dw_master(add<DataView>("dw_master")), m_bar(new QHBoxLayout) {
+    setWindowTitle(listTitle);
     setMenu("m_entry");
     auto* layout = new QVBoxLayout(body());
     layout->setContentsMargins(4, 4, 4, 4);
@@ -40,7 +43,7 @@ w_master::w_master() : Window(Frame), dw_master(add<DataView>("dw_master")), m_b
     st_6a->setMargin(3);
     menuBar()->setCornerWidget(st_6a);
     dress(st_6a, {}, accent::yellow, accent::darkRed);
-    // Never seen: for scripts that press them.
+    // Not seen with a school: for scripts that press them.
     for (const auto& [name, text, event] : {std::tuple{"cb_next", "&Enter data", "ue_next"},
                                             {"cb_prior", "Pre&vious", "ue_previous"},
                                             {"cb_prv", "<<", "ue_previous"}}) {
@@ -48,6 +51,7 @@ w_master::w_master() : Window(Frame), dw_master(add<DataView>("dw_master")), m_b
         button->hide();
         on(button, "clicked", [this, event] { trigger(event); });
     }
+    layOutList(layout);
 }
 
 void w_master::placeControl(QWidget* control) {
@@ -69,6 +73,7 @@ void w_master::open() {
 }
 
 bool w_master::closequery() {
+    if (!SchoolListWindow::closequery()) return false;
     if (m_school.closed) return true;
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges()) return true;

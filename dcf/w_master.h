@@ -1,15 +1,14 @@
 #pragma once
 
 #include "dcf/sections.h"
-#include "platform/ui/controls.h"
-#include "platform/ui/dataview.h"
-#include "platform/ui/window.h"
+#include "windows/schoollistwindow.h"
 
 class QBoxLayout;
 
 /// The entry form: the DCF of one school, a section at a time. Next, Previous and jumps are the same step,
-/// and every save goes the same road. What stands beside single sections is in sectioncontrols.h.
-class w_master : public Window {
+/// and every save goes the same road. What stands beside single sections is in sectioncontrols.h. Opened
+/// without a school it lists them first.
+class w_master : public SchoolListWindow {
     Q_OBJECT
 public:
     w_master();
@@ -31,7 +30,7 @@ public:
 
     /// Shows a section, after the one before has been saved. `more`: what its form is retrieved with beside
     /// school and year.
-    void showSection(int number, const Values& more = {}) { showSection(*findSection(number), more); }
+    void showSection(int number, const Values& more = {}) { showSection(*m_format->find(number), more); }
     void showSection(const Section& section, const Values& more = {});
     /// Reads the school and the rows of the section again, for work that others have done on them.
     void readAgain();
@@ -44,6 +43,11 @@ public:
     }
     /// For controls that follow the section: runs when it has been shown or read again.
     void whenRead(std::function<void()> script) { m_whenRead.push_back(std::move(script)); }
+
+protected:
+    void ue_postopen() override;
+    void allowCommands(bool allowed) override;
+    QString villagesOf(const QString&) const override { return {}; }
 
 private slots:
     void open();
@@ -63,6 +67,12 @@ private slots:
     void ue_saveas() { dw_master->saveAs(); }
 
 private:
+    void layOutList(QBoxLayout* layout);
+    void showList();
+    bool enterSchool();
+    void switchTo(QWidget* shown);
+    void importRows();
+    bool writes(const char* table) const { return dw_master->definition().table == table; }
     void placeControl(QWidget* control);
     void showPreviewMark();
     void step(int from, int direction);
@@ -75,8 +85,10 @@ private:
     void itemEntered(int row, const QString& column);
 
     School m_school;
+    const Format* m_format = &presentFormat;
     const Section* m_section = nullptr;
     Values m_arguments;
+    QWidget *m_list, *m_listButtons;
     QBoxLayout* m_bar;
     std::vector<QWidget*> m_controls; ///< in m_bar
     std::vector<std::function<void()>> m_whenRead;

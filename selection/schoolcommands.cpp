@@ -1,6 +1,7 @@
 #include "app/f_update_enrolage.h"
 #include "app/globals.h"
 #include "dcf/f_insert_vemu2001.h"
+#include "dcf/totals.h"
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
@@ -58,6 +59,12 @@ bool w_schselection::wf_insert_school() {
     if (f_insert_vemu2001(tschcd, tschnm) && unit.commit()) return true;
     messageBox("Error in Insert", tran_orcl.SQLErrText);
     return false;
+}
+
+void w_schselection::wf_update4consistency() {
+    UnitOfWork unit(tran_orcl);
+    if (!sumUpSchool(tschcd, gyear) || !unit.commit())
+        messageBox("V E M U 2 0 0 9 - School Selection", tran_orcl.SQLErrText);
 }
 
 void w_schselection::ue_update_enrolage() {

@@ -9,7 +9,8 @@ class w_schselection : public SchoolListWindow {
 public:
     w_schselection();
 
-    bool wf_insert_school(); ///< makes the rows that the current school lacks
+    bool wf_insert_school();      ///< makes the rows that the current school lacks
+    void wf_update4consistency(); ///< its class totals and rooms
     void wf_del_school() { ue_del_school(); }
 
 protected:

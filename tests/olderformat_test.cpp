@@ -1,4 +1,7 @@
+#include "app/globals.h"
 #include "forms/olderforms.h"
+#include "platform/data/shapes.h"
+#include "platform/system/settings.h"
 #include "schema/catalogue.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
@@ -6,6 +9,7 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
+#include <QFile>
 #include <QRegularExpression>
 
 /// Formats before 2009.
@@ -13,6 +17,148 @@ class OlderFormatTest : public WindowTest {
 protected:
     OlderFormatTest() { openDistrict(); }
 };
+
+TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
+    gyear = "2000-01";
+    for (const char* table : {"BLOCK", "VILLAGE", "SCHOOL", "CLUSTER"})
+        run(QString("update VEMU2K_") + table + " set INITYEAR = '1999-00'");
+    for (const char* school : {"0100101", "0100102"}) addSchoolYear(school, "School", "2000-01");
+    run("update VEMU2K_MASTER set SCHCAT = 2, LOWCLASS = 1, HIGHCLASS = 8, MEDINSTR1 = 4 where AC_YEAR = "
+        "'2000-01'");
+    run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) values "
+        "('0100102', '2000-01', 1, "
+        "'Anita Rao', 2, 1, 1)");
+    tran_orcl.commit();
+    w_master& form = openForm("");
+    EXPECT_FALSE(form.control("cb_nextno")->isEnabled());
+    press(form, "Ctrl+N"); // nothing is chosen
+    choose(form, "ddlb_blk", "01 - Amla");
+    EXPECT_EQ(form.control<DropDownList>("ddlb_vil")->totalItems(), 2) << "of the whole district";
+    screenshot(form, "older list");
+    form.control("dw_schlst")->setFocus();
+    press(form, "Down");
+    click(form, "cb_nextno");
+
+    const struct {
+        const char *column, *table;
+    } typed[] = {{"DISTHQ", "MASTER"},        {"NUMBBOARD", "MASTER"},     {"TRNBRC", "TEACHER"},
+                 {"PRVNEW_2G", "ENROLAGE2"},  {"C8OG", "ENRCENTXAM"},      {"C4B_9", "ENROLAGE"},
+                 {"A5GABS", "ENROLAGE2"},     {"C1BMED1", "DISABILITY"},   {"TEXT_CB", "ENRCENTXAM"},
+                 {"UPTEXT_TG", "INCENTIVES"}, {"ENROLSC7B", "ENRCENTXAM"}, {"C3DEAFG", "DISABILITY"}};
+    const int last = int(std::size(typed)) + 1;
+    const auto fill = [&](int section, int value) {
+        EXPECT_EQ(form.opt_no(), section);
+        enter(form, typed[section - 2].column, QString::number(value));
+        screenshot(form, "older section " + QString::number(section));
+    };
+    const auto figure = [&](int section) {
+        return stored(QString("select %1 from VEMU2K_%2 where SCHCODE = '0100102' and AC_YEAR = '2000-01'")
+                          .arg(typed[section - 2].column, typed[section - 2].table));
+    };
+    for (int section = 2; section <= last; section++) {
+        fill(section, section);
+        click(form, "cb_nextno");
+        EXPECT_EQ(figure(section), QString::number(section));
+    }
+    EXPECT_EQ(form.opt_no(), 1);
+    EXPECT_EQ(form.control<DataView>("dw_schlst")->currentRow(), 2);
+    press(form, "Up");
+    EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 9 - School selection - 0100101 (GPS Barsali)");
+    press(form, "Down");
+    EXPECT_EQ(stored("select C8_TOTG from VEMU2K_ENRCENTXAM where C8OG > 0"), "6");
+
+    for (int section = 2; section < last; section++) click(form, "cb_nextno");
+    click(form, "cb_nextno");
+    for (int section = last; section >= 2; section--) {
+        fill(section, 20 + section);
+        click(form, "cb_priorno");
+        EXPECT_EQ(figure(section), QString::number(20 + section));
+    }
+    EXPECT_EQ(form.opt_no(), 1);
+    EXPECT_FALSE(form.control("cb_priorno")->isEnabled());
+}
+
+TEST_F(OlderFormatTest, TheFormOfTodayWithoutASchool) {
+    w_master& form = openForm("");
+    EXPECT_FALSE(form.control("cb_next")->isEnabled() || form.control("cb_nextno")->isVisible());
+    choose(form, "ddlb_blk", "02 - Betul");
+    choose(form, "ddlb_vil", "01001 - Barsali");
+    auto& schools = *form.control<DataView>("dw_schlst");
+    EXPECT_EQ(schools.rowCount(), 2);
+    fillCell(schools, 1, "vemu2k_master_yearestd", "1950");
+
+    form.trigger(form.control("cb_3"), "clicked");
+    fillCell(schools, 1, "vemu2k_master_yearestd", "> 1949");
+    click(form, "cb_next"); // a condition is no school
+    EXPECT_EQ(form.opt_no(), 0);
+    form.trigger(form.control("cb_3"), "clicked");
+    EXPECT_EQ(schools.rowCount(), 1);
+
+    run("create trigger refuse before update of YEARESTD on VEMU2K_MASTER begin select raise(abort, 'The "
+        "disk is full.'); end");
+    fillCell(schools, 1, "vemu2k_master_yearestd", "1960");
+    answerOk();
+    click(form, "cb_next");
+    EXPECT_EQ(form.opt_no(), 0);
+    answer(Answer::Cancel);
+    clickCloseBox(form);
+    run("drop trigger refuse");
+    click(form, "cb_next");
+    EXPECT_EQ(form.opt_no(), 1);
+    EXPECT_EQ(form.dw_master->text(1, "YEARESTD"), "1960");
+    EXPECT_FALSE(schools.isVisible());
+    jump(form, 16);
+    press(form, "Ctrl+N");
+    EXPECT_FALSE(findWindow("w_master"));
+}
+
+TEST_F(OlderFormatTest, CaptionsAndRowsFromElsewhere) {
+    settings().write(settingsGroup, {{"FontName", "Lohit Devanagari"}});
+    w_master& form = openForm("");
+    click(form, "cb_regional"); // there is no caption yet
+    choose(form, "ddlb_blk", "01 - Amla");
+    press(form, "Ctrl+N");
+    click(form, "cb_regional");
+    Definition particulars = form.dw_master->definition();
+    EXPECT_EQ(findCell(particulars, "schname_t")->font, "Lohit Devanagari");
+
+    const auto import = [&](const char* text) {
+        QFile file(folder() + "/teachers.txt");
+        ASSERT_TRUE(file.open(QFile::WriteOnly));
+        file.write(text);
+        file.close();
+        answer(Answer::Yes);
+        answerFile(file.fileName());
+        answerOk();
+        answerOk();
+        form.trigger(form.control("cb_1"), "clicked");
+    };
+    jump(form, 5);
+    import("SLNO\tTCHNAME\n");
+    EXPECT_TRUE(lastBox().startsWith("Import File into DataWindow: Error in importing "));
+    import("SLNO\tTCHNAME\tSEX\tCASTE\tCATEGORY\n2\tAsha\t2\t1\t1\n3\tRavi\t1\t1\t1\n");
+    EXPECT_EQ(lastBox(), "Import File into DataWindow: O.K.");
+    answer(Answer::Yes);
+    clickCloseBox(form);
+    EXPECT_EQ(stored("select TCHNAME from VEMU2K_TEACHER where SCHCODE = '0100101' and AC_YEAR = '2009-10' "
+                     "order by SLNO"),
+              "Anita Rao Asha Ravi");
+}
+
+TEST_F(OlderFormatTest, PreviousShowsTheParticularsOnOnePage) {
+    newdcf = false;
+    w_master& form = openForm();
+    press(form, "Ctrl+N");
+    EXPECT_EQ(form.dw_master->tabOrder("SCHNAME"), 0);
+    press(form, "Ctrl+N");
+    form.trigger(form.control("cb_prior"), "clicked");
+    EXPECT_EQ(form.opt_no(), 2);
+    EXPECT_GT(form.dw_master->tabOrder("SCHNAME"), 0);
+    EXPECT_GT(form.dw_master->tabOrder("LOWCLASS"), 0);
+    form.trigger("ue_previous");
+    EXPECT_EQ(form.opt_no(), 1);
+    newdcf = true;
+}
 
 TEST_F(OlderFormatTest, EveryCountOfTheWideTablesIsAskedOnce) {
     run("update VEMU2K_SETTINGS set SETSUBID = case SETID when 4 then 3 else 5 end where SETID in (4, 5, "

@@ -344,6 +344,17 @@ TEST_F(SchoolListTest, MissingRowsOfASchoolAreMade) {
     EXPECT_EQ(lastBox(), "Error in Insert: The disk is full.");
 }
 
+TEST_F(SchoolListTest, StoredSumsFollowTheirParts) {
+    run("update VEMU2K_ENRCENTXAM set C5GB = 3, C5OB = 4, C5_TOTB = 1, CPPCG = 2, C6_TOTB = 9");
+    run("update VEMU2K_MASTER set CLSPUCCA = 2, CLSTENT = 1, OTHROOM = 5");
+    dynamic_cast<w_schselection&>(openBlock()).wf_update4consistency();
+    EXPECT_EQ(stored("select SCHCODE, C5_TOTB, CPP_TOTG, C6_TOTB, C7_TOTB from VEMU2K_ENRCENTXAM where "
+                     "C5_TOTB <> 1"),
+              "0300101 7 2 9 0");
+    EXPECT_EQ(stored("select SCHCODE, AC_YEAR, CLROOMS, OTHROOM from VEMU2K_MASTER where CLROOMS > 0"),
+              "0300101 2009-10 3 5");
+}
+
 TEST_F(SchoolListTest, ABlankLineTakesConditions) {
     run("update VEMU2K_MASTER set SCHCAT = 2, YEARESTD = 1950 + substr(SCHCODE, 7) where SCHCODE <> "
         "'0300201'");

@@ -142,7 +142,7 @@ void SchoolListWindow::showCount() {
     st_3->setText("Total Schools: " + QString::number(isQueried ? 0 : dw_schlst->rowCount()));
 }
 
-void SchoolListWindow::readAgain() {
+void SchoolListWindow::readSchoolsAgain() {
     if (dw_schlst->rowCount() == 0 || dw_schlst->hasChanges()) return;
     const QString school = tschcd, column = dw_schlst->currentColumn();
     int row = dw_schlst->currentRow();

@@ -27,7 +27,7 @@ protected:
     void showBlock();
     void showOnly(std::function<bool(const RowRef&)> condition); ///< none: all lines
     void showCount();
-    void readAgain(); ///< the lines, for work that others have done on them; the current school stays
+    void readSchoolsAgain(); ///< the lines, for work that others have done on them; the current school stays
 
     virtual QString blockList() const { return "dw_schmstlst"; } ///< data window for the schools of a block
     /// Whose villages are offered with a block; empty: the whole district's.

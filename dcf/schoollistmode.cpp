@@ -1,0 +1,107 @@
+#include "dcf/oldersections.h"
+#include "dcf/w_master.h"
+#include "platform/system/settings.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/menu.h"
+
+#include <QBoxLayout>
+
+// w_master opened without a school: it lists the schools itself, and the clerk enters one after the other.
+
+/// Over the form; both are hidden while a school has been given.
+void w_master::layOutList(QBoxLayout* layout) {
+    m_list = new QWidget(body());
+    auto* schools = new QVBoxLayout(m_list);
+    schools->setContentsMargins({});
+    QGridLayout* choices = layOutChoices();
+    choices->addWidget(st_3, 1, 3);
+    schools->addLayout(choices);
+    schools->addWidget(dw_schlst, 1);
+    layout->addWidget(m_list, 1);
+    m_list->hide();
+    dw_schlst->on.keypressed = [this](int key) {
+        if (key == Qt::Key_Return || key == Qt::Key_Enter) ue_next();
+    };
+
+    m_listButtons = new QWidget(body());
+    auto* buttons = new QHBoxLayout(m_listButtons);
+    buttons->setContentsMargins({});
+    const auto addButton = [&](const char* name, const char* text, std::function<void()> script) {
+        auto* button = add<Button>(name, text);
+        on(button, "clicked", std::move(script));
+        buttons->addWidget(button);
+        return button;
+    };
+    addButton("cb_regional", "Apply Regional Language",
+              [this] { dw_master->setCellFont("schname_t", settings().text(settingsGroup, "FontName"), 0); });
+    addButton("cb_3", "QueryMode", [this] { ue_querymode(); })->hide();
+    addButton("cb_1", "Import File", [this] { importRows(); })->hide();
+    buttons->addStretch();
+    addButton("cb_priorno", "Pre&vious", [this] { ue_previous(); });
+    addButton("cb_nextno", "&Enter data", [this] { ue_next(); });
+    buttons->addWidget(control("cb_next"));
+    layout->addWidget(m_listButtons);
+    m_listButtons->hide();
+}
+
+void w_master::ue_postopen() {
+    const bool isOlder = !gyear.isEmpty() && gyear <= "2000-01";
+    if (isOlder) m_format = &olderFormat;
+    menu()->setEnabled("m_goto", !isOlder); // its items are the sections of today
+    for (const char* name : {"cb_priorno", "cb_nextno"}) control(name)->setVisible(isOlder);
+    control("cb_next")->setVisible(!isOlder);
+    m_listButtons->show();
+    showList();
+    SchoolListWindow::ue_postopen();
+}
+
+/// The first section of a format that has no form.
+void w_master::showList() {
+    m_section = m_format->find(1)->form ? nullptr : m_format->find(1);
+    for (QWidget* control : m_controls) control->hide();
+    dw_master->setDefinition(QString());
+    switchTo(m_list);
+    readSchoolsAgain();
+    dw_schlst->setFocus();
+}
+
+/// To the sections of the school in the current line, with what was typed there.
+bool w_master::enterSchool() {
+    if (!save() || tschcd.isEmpty()) return false;
+    m_school = {.code = tschcd, .name = tschnm, .year = gyear};
+    readSchool(m_school);
+    switchTo(dw_master);
+    return true;
+}
+
+/// The list or the form.
+void w_master::switchTo(QWidget* shown) {
+    const bool isForm = shown == dw_master;
+    m_list->setVisible(!isForm);
+    dw_master->setVisible(isForm);
+    for (const char* next : {"cb_next", "cb_nextno"})
+        control<Button>(next)->setText(isForm ? "N&ext" : "&Enter / View data");
+    control("cb_priorno")->setEnabled(isForm);
+    for (const char* command : {"m_output", "m_export", "m_sort", "m_filter"}) // they work on the form
+        menu()->setEnabled(command, isForm);
+}
+
+void w_master::allowCommands(bool allowed) {
+    for (const char* name : {"cb_next", "cb_nextno"}) control(name)->setEnabled(allowed);
+}
+
+/// They are new rows of the section, and of the school that it shows.
+void w_master::importRows() {
+    const QString title = "Import File into DataWindow";
+    if (m_school.closed || ask(title, "Are you sure to import ") != Answer::Yes) return;
+    const QString fname = askOpenFile(title, {"Text files (*.txt)"});
+    if (fname.isEmpty()) return;
+    messageBox(title, fname);
+    const int rows = dw_master->importFile(fname);
+    if (rows <= 0) return messageBox(title, "Error in importing " + fname + " into datawindow.");
+    for (int row = dw_master->rowCount() - rows + 1; row <= dw_master->rowCount(); row++) {
+        dw_master->setItem(row, "SCHCODE", m_school.code);
+        dw_master->setItem(row, "AC_YEAR", m_school.year);
+    }
+    messageBox(title, "O.K.");
+}

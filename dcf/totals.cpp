@@ -1,0 +1,45 @@
+#include "dcf/totals.h"
+
+#include "app/globals.h"
+#include "schema/columns.h"
+
+/// "total = its parts", for an update.
+static QString sum(const QString& total, const QStringList& parts) {
+    QStringList known, values;
+    for (const QString& part : parts) {
+        values << "nvl(" + part + ", 0)";
+        known << values.last() + " <> 0";
+    }
+    return total + " = case when " + known.join(" or ") + " then " + values.join(" + ") + " else " + total +
+           " end";
+}
+
+static QString classTotals(const QString& classes) {
+    QStringList totals;
+    for (const QString& number : steps(classes))
+        for (const char* sex : {"B", "G"}) {
+            QStringList castes;
+            for (const char* caste : {"G", "C", "T", "O"}) castes << 'C' + number + caste + sex;
+            totals << sum('C' + number + "_TOT" + sex, castes);
+        }
+    return totals.join(", ");
+}
+
+bool sumUpClasses(const QString& year) {
+    return tran_orcl.execute("update VEMU2K_ENRCENTXAM set " + classTotals("1-8") + " where AC_YEAR = ?",
+                             {year});
+}
+
+bool sumUpSchool(const QString& school, const QString& year) {
+    const auto buildings = [](const QString& rooms) {
+        return QStringList{rooms + "PUCCA", rooms + "PPUCCA", rooms + "KUCCHA", rooms + "TENT"};
+    };
+    const QString classes = classTotals(newdcf ? "PP 1-12" : "1-8");
+    UnitOfWork unit(tran_orcl);
+    for (const QString& sums : {"VEMU2K_ENRCENTXAM set " + classes, "VEMU2K_ENRCASTEMEDIUM set " + classes,
+                                "VEMU2K_MASTER set " + sum("CLROOMS", buildings("CLS")) + ", " +
+                                    sum("OTHROOM", buildings("ROOMS"))})
+        if (!tran_orcl.execute("update " + sums + " where SCHCODE = ? and AC_YEAR = ?", {school, year}))
+            return false;
+    return unit.keep();
+}
