@@ -160,6 +160,26 @@ TEST_F(OlderFormatTest, PreviousShowsTheParticularsOnOnePage) {
     newdcf = true;
 }
 
+TEST_F(OlderFormatTest, IncentivesHaveTheOfficesNames) {
+    run("update VEMU2K_SETTINGS set SETSUBID = 1, SETVALUE = 1 where SETID in (5, 15)");
+    for (const auto& [id, year, label] : {std::tuple{"INCNT1", "2000-01", "Cycles"},
+                                          {"INCNT1", "2008-09", "Shoes"},
+                                          {"UINCNT1", "2008-09", "Hostel"}})
+        run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) values (?, ?, 0, "
+            "3, "
+            "?)",
+            {id, year, label});
+    const auto lastLine = [](Definition (*form)(const School&), const char* year) {
+        return form({.code = "0100101", .year = year}).detail[0].lines.back()[0].text;
+    };
+    EXPECT_EQ(lastLine(olderIncentives, "2000-01"), "Cycles");
+    EXPECT_EQ(lastLine(olderUpperIncentives, "2000-01"), "Cycles"); // one list for both stages
+    EXPECT_EQ(lastLine(olderIncentives, "2008-09"), "Shoes");
+    EXPECT_EQ(lastLine(olderUpperIncentives, "2008-09"), "Hostel");
+    run("update VEMU2K_SETTINGS set SETVALUE = 0 where SETID = 5");
+    EXPECT_EQ(lastLine(olderIncentives, "2008-09"), "Mid-day meals");
+}
+
 TEST_F(OlderFormatTest, EveryCountOfTheWideTablesIsAskedOnce) {
     run("update VEMU2K_SETTINGS set SETSUBID = case SETID when 4 then 3 else 5 end where SETID in (4, 5, "
         "15)");
