@@ -10,13 +10,13 @@ static bool is(const QString& column, const char* name) {
     return column.compare(QLatin1String(name), Qt::CaseInsensitive) == 0;
 }
 
-/// A class out of its range is told and replaced.
-static bool replaceClass(DataView& form, int row, const QString& column, When when, const Value& category,
-                         const Value& value) {
+/// A class out of its range is told and replaced. What an earlier year has stays.
+static bool replaceClass(const w_master& form, int row, const QString& column, When when,
+                         const Value& category, const Value& value) {
     const ClassRange* broken = brokenRange(column, when, category, value);
-    if (!broken) return false;
+    if (!broken || form.school().year != gyear) return false;
     messageBox(is(column, "LOWCLASS") ? "Lowest class error" : "Highest class error", broken->text);
-    form.setItem(row, column, broken->instead);
+    form.dw_master->setItem(row, column, broken->instead);
     return true;
 }
 
@@ -59,11 +59,11 @@ int w_master::itemChanged(int row, const QString& column, const QString& text) {
         return 0;
     }
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
-        return replaceClass(form, row, column, When::ClassTyped, form.item(row, "SCHCAT"), text);
+        return replaceClass(*this, row, column, When::ClassTyped, form.item(row, "SCHCAT"), text);
     if (is(column, "SCHCAT")) {
         bool refused = false;
         for (const char* stored : {"LOWCLASS", "HIGHCLASS"})
-            refused |= replaceClass(form, row, stored, When::CategoryTyped, text, form.item(row, stored));
+            refused |= replaceClass(*this, row, stored, When::CategoryTyped, text, form.item(row, stored));
         return refused;
     }
     if (is(column, "SCHRESI") && (text == "2" || text == "9"))
@@ -80,6 +80,6 @@ void w_master::itemEntered(int row, const QString& column) {
         caption = caption.section(", ", 0, -2);
     setStatus(help.isEmpty() ? caption : help);
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
-        replaceClass(*dw_master, row, column, When::ClassEntered, dw_master->item(row, "SCHCAT"),
+        replaceClass(*this, row, column, When::ClassEntered, dw_master->item(row, "SCHCAT"),
                      dw_master->item(row, column));
 }

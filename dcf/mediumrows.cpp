@@ -84,6 +84,28 @@ bool wf_enrbymed_from_enrbycaste(const School& school) {
                              {school.code, school.year, school.media[school.onlyMedium() - 1]});
 }
 
+bool wf_enrcaste4singlemedium_2k6(const School& school) {
+    const int only = school.onlyMedium();
+    if (only == 0) return true;
+    QStringList sums, enrolled;
+    for (const QString& number : steps("PP 1-12"))
+        for (const QString sex : {"B", "G"}) {
+            QStringList castes;
+            for (const char* caste : {"G", "C", "T", "O"}) castes << "nvl(C" + number + caste + sex + ", 0)";
+            // Of some classes only the total is known.
+            enrolled << "coalesce(nullif(" + castes.join(" + ") + ", 0), C" + number + "_TOT" + sex + ", 0)";
+            for (int slot = 1; slot <= 4; slot++)
+                sums << 'C' + number + sex + "MED" + QString::number(slot) + " = " +
+                            (slot == only ? enrolled.last() : "0");
+        }
+    return tran_orcl.execute("update VEMU2K_DISABILITY set " + sums.join(", ") +
+                                 " from VEMU2K_ENRCENTXAM as older where VEMU2K_DISABILITY.SCHCODE = ?1 and "
+                                 "VEMU2K_DISABILITY.AC_YEAR = ?2 and older.SCHCODE = ?1 and older.AC_YEAR = "
+                                 "?2 and (" +
+                                 enrolled.join(" or ") + ')',
+                             {school.code, school.year});
+}
+
 bool pagesByMediumRows(const School& school) {
     UnitOfWork unit(tran_orcl);
     for (const RowMaker* make :

@@ -12,3 +12,5 @@ bool pagesByMediumRows(const School& school);
 /// Write what follows from section 7, for the school's only medium.
 bool wf_enrcaste4singlemedium(const School& school);
 bool wf_enrbymed_from_enrbycaste(const School& school);
+/// The same in the older tables. Where nobody is enrolled there, the counts by medium stay.
+bool wf_enrcaste4singlemedium_2k6(const School& school);

@@ -2,7 +2,6 @@
 #include "dcf/w_master.h"
 #include "platform/system/settings.h"
 #include "platform/ui/dialogs.h"
-#include "platform/ui/menu.h"
 
 #include <QBoxLayout>
 
@@ -47,7 +46,7 @@ void w_master::layOutList(QBoxLayout* layout) {
 void w_master::ue_postopen() {
     const bool isOlder = !gyear.isEmpty() && gyear <= "2000-01";
     if (isOlder) m_format = &olderFormat;
-    menu()->setEnabled("m_goto", !isOlder); // its items are the sections of today
+    allow("m_goto", !isOlder); // its items are the sections of today
     for (const char* name : {"cb_priorno", "cb_nextno"}) control(name)->setVisible(isOlder);
     control("cb_next")->setVisible(!isOlder);
     m_listButtons->show();
@@ -67,9 +66,7 @@ void w_master::showList() {
 
 /// To the sections of the school in the current line, with what was typed there.
 bool w_master::enterSchool() {
-    if (!save() || tschcd.isEmpty()) return false;
-    m_school = {.code = tschcd, .name = tschnm, .year = gyear};
-    readSchool(m_school);
+    if (!save() || tschcd.isEmpty() || !takeSchool(tschcd, tschnm)) return false;
     switchTo(dw_master);
     return true;
 }
@@ -83,7 +80,7 @@ void w_master::switchTo(QWidget* shown) {
         control<Button>(next)->setText(isForm ? "N&ext" : "&Enter / View data");
     control("cb_priorno")->setEnabled(isForm);
     for (const char* command : {"m_output", "m_export", "m_sort", "m_filter"}) // they work on the form
-        menu()->setEnabled(command, isForm);
+        allow(command, isForm);
 }
 
 void w_master::allowCommands(bool allowed) {

@@ -7,7 +7,6 @@
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
-#include "platform/ui/menu.h"
 
 // How w_master goes from section to section.
 
@@ -24,16 +23,18 @@ void w_master::ue_setoptno() { step(dcf_itemno, 1); }
 
 /// To the next section that the school has; behind the last one the form ends.
 void w_master::step(int from, int direction) {
-    menu()->setEnabled("m_tarvo", isAsked("TARVOEntry"));
+    allow("m_tarvo", isAsked("TARVOEntry"));
     if (m_list->isHidden() ? !saveSection() : direction < 0 || !enterSchool()) return;
     readParticulars();
     const bool isPresent = m_format == &presentFormat;
     if (isPresent && opt_no() == 2 && !m_school.closed) leaveClasses(direction > 0);
+    const bool listsSchools = !m_listButtons->isHidden();
     const Section* next = m_format->next(from, direction, m_school);
+    if (next && !next->form && !listsSchools) next = m_format->next(next->number, direction, m_school);
     if (next && next->number == 2 && direction < 0 && !newdcf) next = olderFormat.find(2);
     if (next && next->form)
         showSection(*next);
-    else if (next || !isPresent)
+    else if (listsSchools && !isPresent)
         showList();
     else if (direction > 0)
         close();

@@ -15,10 +15,9 @@ static const WindowEntry<w_master> entry("w_master");
 
 static const QString listTitle = "V E M U 2 0 0 9 - School selection";
 
-w_master::w_master()
-    : SchoolListWindow(Frame, listTitle), dw_master(add<DataView>("dw_master")), m_bar(new QHBoxLayout) {
+w_master::w_master(Kind kind)
+    : SchoolListWindow(kind, listTitle), dw_master(add<DataView>("dw_master")), m_bar(new QHBoxLayout) {
     setWindowTitle(listTitle);
-    setMenu("m_entry");
     auto* layout = new QVBoxLayout(body());
     layout->setContentsMargins(4, 4, 4, 4);
     layout->addLayout(m_bar);
@@ -39,10 +38,6 @@ w_master::w_master()
     addCasteControls(*this);
     addMediumControls(*this);
 
-    auto* st_6a = add<Label>("st_6a", "Build 26.10.2009");
-    st_6a->setMargin(3);
-    menuBar()->setCornerWidget(st_6a);
-    dress(st_6a, {}, accent::yellow, accent::darkRed);
     // Not seen with a school: for scripts that press them.
     for (const auto& [name, text, event] : {std::tuple{"cb_next", "&Enter data", "ue_next"},
                                             {"cb_prior", "Pre&vious", "ue_previous"},
@@ -52,6 +47,27 @@ w_master::w_master()
         on(button, "clicked", [this, event] { trigger(event); });
     }
     layOutList(layout);
+}
+
+void w_master::addMenu() {
+    setMenu("m_entry");
+    auto* corner = new QWidget;
+    auto* beside = new QHBoxLayout(corner);
+    beside->setContentsMargins({});
+    beside->setSpacing(0);
+    auto* st_6a = add<Label>("st_6a", "Build 26.10.2009");
+    st_6a->setMargin(3);
+    dress(st_6a, {}, accent::yellow, accent::darkRed);
+    auto* cb_2 = add<Button>("cb_2", "Show Previous Year");
+    cb_2->setEnabled(false);
+    on(cb_2, "clicked", [this] { showLastYear(); });
+    beside->addWidget(st_6a);
+    beside->addWidget(cb_2);
+    menuBar()->setCornerWidget(corner);
+}
+
+void w_master::allow(const char* command, bool allowed) {
+    if (menu()) menu()->setEnabled(command, allowed);
 }
 
 void w_master::placeControl(QWidget* control) {
@@ -64,12 +80,24 @@ void w_master::placeControl(QWidget* control) {
 void w_master::open() {
     f_center_screen(*this);
     maximise();
-    m_school.code = trimmed(parameter().text().left(7));
-    m_school.name = trimmed(parameter().text().mid(10));
-    m_school.year = gyear;
-    if (m_school.code.isEmpty()) return post("Ue_PostOpen");
-    readSchool(m_school);
+    const QString code = trimmed(parameter().text().left(7));
+    if (code.isEmpty()) return post("Ue_PostOpen");
+    takeSchool(code, trimmed(parameter().text().mid(10)));
     ue_next();
+}
+
+/// A record that it still lacks is made with the first section.
+bool w_master::takeSchool(const QString& code, const QString& name) {
+    m_school = {.code = code, .name = name, .year = gyear};
+    readSchool(m_school);
+    return true;
+}
+
+/// The section shown here, or the school in the list's current line.
+void w_master::showLastYear() {
+    if (Window* view = findWindow("w_master_prev"); view && !view->close()) return;
+    const QString code = m_list->isHidden() ? m_school.code : tschcd;
+    openWindow("w_master_prev", QString::number(opt_no()) + " - " + code, this);
 }
 
 bool w_master::closequery() {
@@ -95,8 +123,8 @@ void w_master::ue_preview() {
 }
 
 void w_master::showPreviewMark() {
-    menu()->setChecked("m_printpreview", dw_master->isPreview());
-    menu()->setEnabled("m_zoom", dw_master->isPreview());
+    if (menu()) menu()->setChecked("m_printpreview", dw_master->isPreview());
+    allow("m_zoom", dw_master->isPreview());
 }
 
 void w_master::ue_zoom(int percent) {

@@ -11,10 +11,11 @@ class QBoxLayout;
 class w_master : public SchoolListWindow {
     Q_OBJECT
 public:
-    w_master();
+    w_master() : w_master(Frame) { addMenu(); }
 
     DataView* const dw_master; ///< the section shown
     const School& school() const { return m_school; }
+    const Format& format() const { return *m_format; }
     int opt_no() const { return m_section ? m_section->number : 0; } ///< its number; 0: none yet
     const Values& arguments() const { return m_arguments; }          ///< of its form: school, year, and more
     QStringList isdw_array;                                          ///< data windows of the pages of 2001
@@ -31,7 +32,7 @@ public:
     /// Shows a section, after the one before has been saved. `more`: what its form is retrieved with beside
     /// school and year.
     void showSection(int number, const Values& more = {}) { showSection(*m_format->find(number), more); }
-    void showSection(const Section& section, const Values& more = {});
+    virtual void showSection(const Section& section, const Values& more = {});
     /// Reads the school and the rows of the section again, for work that others have done on them.
     void readAgain();
 
@@ -45,9 +46,21 @@ public:
     void whenRead(std::function<void()> script) { m_whenRead.push_back(std::move(script)); }
 
 protected:
+    explicit w_master(Kind kind); ///< without a menu
+    /// The school whose form is shown from now on. False: it has none, and the user knows.
+    virtual bool takeSchool(const QString& code, const QString& name);
+    virtual void leaveClasses(bool forwards);
+    void step(int from, int direction);
+
     void ue_postopen() override;
     void allowCommands(bool allowed) override;
     QString villagesOf(const QString&) const override { return {}; }
+
+    School m_school;
+    const Format* m_format = &presentFormat;
+
+protected slots:
+    void ue_previous();
 
 private slots:
     void open();
@@ -55,7 +68,6 @@ private slots:
     void close_();
 
     void ue_next();
-    void ue_previous();
     void ue_setoptno(); ///< to the section behind `dcf_itemno`
     void ue_save();
 
@@ -67,6 +79,9 @@ private slots:
     void ue_saveas() { dw_master->saveAs(); }
 
 private:
+    void addMenu();
+    void allow(const char* command, bool allowed); ///< in the menu
+    void showLastYear();
     void layOutList(QBoxLayout* layout);
     void showList();
     bool enterSchool();
@@ -75,8 +90,6 @@ private:
     bool writes(const char* table) const { return dw_master->definition().table == table; }
     void placeControl(QWidget* control);
     void showPreviewMark();
-    void step(int from, int direction);
-    void leaveClasses(bool forwards);
     bool readParticulars();
     void readRows(QString fault = {});
     void wf_set_dwcol_attributes();
@@ -84,8 +97,6 @@ private:
     int itemChanged(int row, const QString& column, const QString& text);
     void itemEntered(int row, const QString& column);
 
-    School m_school;
-    const Format* m_format = &presentFormat;
     const Section* m_section = nullptr;
     Values m_arguments;
     QWidget *m_list, *m_listButtons;

@@ -48,13 +48,16 @@ Window::Window(Kind kind) : QMainWindow(nullptr, flagsOf(kind)), m_kind(kind) {
     m_body = scroller->widget();
     setCentralWidget(scroller);
     setContextMenuPolicy(Qt::PreventContextMenu); // Qt's own one hides toolbars
-    if (kind != Frame) return;
+    if (kind == Frame) addStatusLine();
+}
+
+Window::~Window() = default;
+
+void Window::addStatusLine() {
     m_status = new Label;
     m_status->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
     statusBar()->addWidget(m_status, 1);
 }
-
-Window::~Window() = default;
 
 QWidget* Window::findControl(const QString& name) const {
     for (QWidget* control : m_body->findChildren<QWidget*>())

@@ -70,7 +70,7 @@ public:
     void setFocusOn(QWidget* control);
     void setMenu(const QString& menuClass); ///< menu bar, toolbar and shortcuts from that menu's table
     Menu* menu() const { return m_menu; }
-    void setStatus(const QString& text); ///< status line of a frame; on screen at once
+    void setStatus(const QString& text); ///< in the status line; on screen at once
     void startTimer(int seconds);        ///< 0 stops it
     void maximise();
     void centre();
@@ -90,6 +90,7 @@ protected:
         return control;
     }
     QWidget* body() const { return m_body; } ///< where controls and the layout live
+    void addStatusLine();                    ///< a frame has one
 
     void closeEvent(QCloseEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;

@@ -1,0 +1,44 @@
+#include "dcf/oldercounts.h"
+
+#include "dcf/mediumrows.h"
+#include "dcf/oldersections.h"
+#include "forms/countform.h"
+#include "schema/catalogue.h"
+
+namespace {
+
+const struct Twin {
+    int number, older; ///< of the section in both formats
+    const char* table; ///< of the present one
+} twins[] = {{7, 6, "VEMU2K_ENROLMENT09"},     {8, 7, "VEMU2K_ENRAGEBYCASTE"},
+             {9, 9, "VEMU2K_ENRMEDINSTR"},     {10, 8, "VEMU2K_REPEATERS"},
+             {11, 10, "VEMU2K_INCENTIVES09"},  {12, 11, "VEMU2K_INCENTIVES09"},
+             {13, 12, "VEMU2K_EXAMINATION09"}, {14, 13, "VEMU2K_DISABILITY09"}};
+
+/// Reports judge by the whole table, too.
+bool hasCounts(const char* table, const School& school) {
+    std::vector<Caption> counts;
+    for (const QString& count : findTable(table)->holding(Holds::Count))
+        counts.push_back({.column = count, .text = {}});
+    return hasFigures(table, school, counts);
+}
+
+bool mediaRows(const School& school) {
+    UnitOfWork unit(tran_orcl);
+    return olderFormat.find(9)->rows(school) && wf_enrcaste4singlemedium_2k6(school) && unit.keep();
+}
+
+} // namespace
+
+std::optional<Section> olderSection(const Section& section, const School& school) {
+    const auto twin = std::ranges::find(twins, section.number, &Twin::number);
+    if (school.year != "2008-09" || twin == std::end(twins) || &section != findSection(section.number) ||
+        hasCounts(twin->table, school))
+        return {};
+    Section older = *olderFormat.find(twin->older);
+    older.number = section.number;
+    older.title = section.title;
+    if (section.number == 9) older.rows = mediaRows;
+    if (section.number == 14) older.controls = section.controls;
+    return older;
+}

@@ -1,0 +1,79 @@
+#include "dcf/w_master_prev.h"
+
+#include "dcf/oldercounts.h"
+#include "dcf/totals.h"
+#include "platform/data/row.h"
+#include "platform/system/text.h"
+#include "platform/ui/dialogs.h"
+#include "platform/ui/windows.h"
+#include "shell/academicyear.h"
+#include "shell/look.h"
+
+#include <QScreen>
+#include <QStatusBar>
+
+static const WindowEntry<w_master_prev> entry("w_master_prev");
+
+w_master_prev::w_master_prev() : w_master(PopUp) {
+    addStatusLine();
+    auto* st_6a = add<Label>("st_6a", "Build 28.08.2009");
+    dress(st_6a, {}, accent::yellow, accent::darkRed);
+    statusBar()->addPermanentWidget(st_6a);
+    whenRead([this] { fitToYear(); });
+}
+
+/// At the right edge, so that something of the entry form stays in view.
+void w_master_prev::open() {
+    const QRect room = screen()->availableGeometry();
+    resize(room.size() * 0.8);
+    move(room.right() - width(), room.top());
+
+    const QString code = trimmed(parameter().text().mid(4));
+    if (code.isEmpty()) return post("Ue_PostOpen");
+    const auto* form = findWindow<w_master>("w_master");
+    if (form) m_format = &form->format();
+    const int section = form ? form->opt_no() : 0;
+    if (takeSchool(code, {}))
+        step(section > m_format->last ? 13 : std::max(section, 1) - 1, 1);
+    else
+        close();
+}
+
+/// Nothing is made for a school that came later.
+bool w_master_prev::takeSchool(const QString& code, const QString&) {
+    m_school = {.code = code, .year = yearsLater(gyear, -1)};
+    if (readSchool(m_school) &&
+        tran_orcl.selectInto("select trim(SCHNAME) from VEMU2K_MASTER where SCHCODE = ? and AC_YEAR = ?",
+                             {code, m_school.year}, m_school.name))
+        return true;
+    messageBox("V E M U 2 0 0 9 - School data",
+               tran_orcl.SQLCode == 100
+                   ? "There is nothing to show: school " + code + " has no data of " + m_school.year + '.'
+                   : tran_orcl.SQLErrText);
+    return false;
+}
+
+void w_master_prev::showSection(const Section& section, const Values& more) {
+    m_shown = olderSection(section, m_school).value_or(section);
+    m_shown.closings.clear(); // whatever was typed then can be corrected
+    w_master::showSection(m_shown, more);
+}
+
+void w_master_prev::fitToYear() {
+    setWindowTitle(m_school.year + " - ( " + m_school.code + " ) " + m_school.name + " : " + m_shown.title);
+    control("cbx_transfertch")->hide();                          // a teacher leaves in the year in use
+    if (dw_master->definition().table == "VEMU2K_EXAMRESULT_TS") // results of several years
+        dw_master->filter(
+            [year = m_school.year](const RowRef& row) { return row["AC_YEAR"].text() <= year; });
+}
+
+/// Whoever was a teacher then is known.
+void w_master_prev::leaveClasses(bool forwards) {
+    if (!forwards) w_master::leaveClasses(false);
+}
+
+/// Section 2 comes back with sums that agree with their parts.
+void w_master_prev::ue_previous() {
+    if (opt_no() != 3 || saveSection([this] { return sumUpSchool(m_school.code, m_school.year); }))
+        w_master::ue_previous();
+}
