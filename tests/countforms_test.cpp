@@ -51,6 +51,7 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
         }
 
     jump(form, 7);
+    EXPECT_FALSE(form.dw_master->definition().detail[0].lines[0][0].visible) << "sections have their name";
     enter(form, "C6_B", "5", 2); // general
     enter(form, "C6_B", "4", 3);
     enter(form, "C6_B", "3", 6); // minority
