@@ -57,13 +57,13 @@ void w_master::addMenu() {
     beside->setSpacing(0);
     auto* st_6a = add<Label>("st_6a", "Build 26.10.2009");
     st_6a->setMargin(3);
-    dress(st_6a, {}, accent::yellow, accent::darkRed);
     auto* cb_2 = add<Button>("cb_2", "Show Previous Year");
     cb_2->setEnabled(false);
     on(cb_2, "clicked", [this] { showLastYear(); });
     beside->addWidget(st_6a);
     beside->addWidget(cb_2);
     menuBar()->setCornerWidget(corner);
+    dress(st_6a, {}, accent::yellow, accent::darkRed);
 }
 
 void w_master::allow(const char* command, bool allowed) {

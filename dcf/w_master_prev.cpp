@@ -18,6 +18,7 @@ w_master_prev::w_master_prev() : w_master(PopUp) {
     addStatusLine();
     auto* st_6a = add<Label>("st_6a", "Build 28.08.2009");
     dress(st_6a, {}, accent::yellow, accent::darkRed);
+    statusBar()->setSizeGripEnabled(false);
     statusBar()->addPermanentWidget(st_6a);
     whenRead([this] { fitToYear(); });
 }
@@ -26,7 +27,7 @@ w_master_prev::w_master_prev() : w_master(PopUp) {
 void w_master_prev::open() {
     const QRect room = screen()->availableGeometry();
     resize(room.size() * 0.8);
-    move(room.right() - width(), room.top());
+    move(room.right() - width() - 8, room.top()); // 8: its frame
 
     const QString code = trimmed(parameter().text().mid(4));
     if (code.isEmpty()) return post("Ue_PostOpen");

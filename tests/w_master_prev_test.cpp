@@ -178,6 +178,12 @@ TEST_F(LastYearTest, BeginsWithTheSectionShownAndEndsAlone) {
     EXPECT_FALSE(findWindow("w_master_prev"));
 
     w_master& unopened = openForm("");
+    w_master& list2008 = showLastYear(unopened); // no school is chosen yet
+    choose(list2008, "ddlb_blk", "02 - Betul");
+    click(list2008, "cb_next");
+    EXPECT_EQ(list2008.opt_no(), 1);
+    EXPECT_EQ(list2008.school().year, "2008-09");
+
     choose(unopened, "ddlb_blk", "02 - Betul");
     w_master& first = showLastYear(unopened);
     EXPECT_EQ(first.opt_no(), 1);
