@@ -50,6 +50,7 @@ TEST_F(BlockMergeTest, NothingIsLeftUnderTheOldCodes) {
     run("update VEMU2K_BLOCK set INITYEAR = '2009-10' where BLKCD = '01'");
     run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('03', 'Later', 'N', "
         "'2010-11')");
+    run("update VEMU2K_MASTER set PNCHCD = BLKCD where AC_YEAR = '2009-10'"); // not in a panchayat
     openWindow("w_initial", 4);
     const QString codes = "02001 -> 01045, 02002 -> 01044, 02003 -> 01043, 02004 -> 01042, 02005 -> 01041";
     merge([&](Window& dialog) {
