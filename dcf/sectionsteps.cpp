@@ -23,7 +23,7 @@ void w_master::ue_setoptno() { step(dcf_itemno, 1); }
 
 /// To the next section that the school has; behind the last one the form ends.
 void w_master::step(int from, int direction) {
-    menu()->setEnabled("m_tarvo", isAsked("TARVOEntry"));
+    menu()->setEnabled("m_tarvo", findSection(18)->asked(m_school));
     if (!saveSection()) return;
     readParticulars();
     if (opt_no() == 2 && !m_school.closed) leaveClasses(direction > 0);
