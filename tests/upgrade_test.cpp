@@ -212,12 +212,17 @@ TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
     EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09"), "0");
     EXPECT_EQ(found("select count(*) from VEMU2K_ENTITYMASTER where TABLE_ID = 26"), "5");
 
-    run("delete from VEMU2K_REPEATERS");
-    run("create trigger closed before insert on VEMU2K_REPEATERS begin select raise(abort, 'it is closed'); "
-        "end");
+    run("delete from VEMU2K_ENRMEDINSTR");
+    run("create trigger closed before insert on VEMU2K_ENRMEDINSTR begin select raise(abort, 'closed'); end");
+    answerOk();
     answerOk();
     frame.trigger("Ue_Upgrade_Database");
+    EXPECT_TRUE(boxes().contains("R e p o r t s: Error in Transferring data from Vemu2k_Disbility to "
+                                 "Vemu2k_EnrMedInstr - 1."));
     EXPECT_EQ(lastBox(), "Upgrade Database to VEMU2009: Database Upgradation Over, but errors occurred.");
+    EXPECT_TRUE(f_populate_enragebycaste({.status = [this](const QString& text) { lines << text; }}));
+    EXPECT_EQ(lines.last(), "Populating Vemu2k_EnrAgeByCaste...Age 22");
+    EXPECT_EQ(lines.filter("Age 11 To 16").size(), 7);
 
     frame.wf_insert_school("0300101");
     EXPECT_EQ(stored("select AC_YEAR, SCHNAME, VILCODE from VEMU2K_MASTER where SCHCODE = '0300101'"),
