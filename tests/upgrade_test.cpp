@@ -9,6 +9,7 @@
 #include "platform/ui/dataview.h"
 #include "schema/catalogue.h"
 #include "schema/deleterows.h"
+#include "seed/f_populate_suppvar.h"
 #include "shell/w_main.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
@@ -143,7 +144,8 @@ static void makeOlderDatabase() {
          {"MDM", "INCENTIVES09", "DISABILITY09", "ENROLMENT09", "ATTENDANCE09", "ENRAGEBYCASTE", "REPEATERS",
           "ENRMEDINSTR", "EXAMINATION09", "SUPPVARENTRY", "ENRCASTEMEDIUM"})
         run(QString("drop table VEMU2K_") + table);
-    run("drop view VEMU2KV_ENRCENTXAM");
+    for (const char* view : {"VEMU2KV_ENRCENTXAM", "VEMU2K_V_ENROLMENT09_TOTAL"})
+        run(QString("drop view ") + view);
     run("update VEMU2K_DWSHOWMASTER set SHOW_Y0N1 = 1 where DWID = 5");
     run("update VEMU2K_MASTER set MEDINSTR2 = 19, MEDINSTR3 = null, MEDINSTR4 = null");
     run("update VEMU2K_ENRCENTXAM set C3CB = 14");
@@ -358,7 +360,8 @@ TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
     EXPECT_EQ(rows(), "143");
     EXPECT_EQ(lines.last(), "Populate Vemu2k_ExamResultByStream for Class 12 - Ok");
 
-    work("w_create_tarvo", 4, {Answer::No}, drop);
+    work("w_create_tarvo", 4, {Answer::No}, drop,
+         [](Window& window) { EXPECT_EQ(window.control<Label>("st_time")->text(), ""); });
     EXPECT_EQ(rows(), "143");
     work("w_create_tarvo", 4, {ok, ok, ok}, drop);
     EXPECT_EQ(lines.filter("rror"), QStringList());
@@ -376,6 +379,50 @@ TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
     EXPECT_EQ(found("select (select count(*) from VEMU2K_LABMASTER), (select count(*) from "
                     "VEMU2K_SUBJECTMASTER where CLASSLEVEL = 10)"),
               "9 22");
+}
+
+TEST_F(UpgradeTest, EachEntryFillsWhatItNames) {
+    const struct {
+        const char* entry;
+        QString rows;
+    } cases[] = {
+        {"02 - Enrolment By Caste", "ENROLMENT09"},
+        {"03 - Enrolment by Medium", "ENRMEDINSTR"},
+        {"04 - Children with Special Needs", "DISABILITY09"},
+        {"05 - Incentives for Primary", "INCENTIVES09 where GRADEPRUPR = 5"},
+        {"06 - Incentives for Upper Primary", "INCENTIVES09 where GRADEPRUPR = 8"},
+        {"07 - Repeaters", "REPEATERS"},
+        {"08 - Mid Day Meal", "MDM"},
+        {"09 - Examination", "EXAMINATION09"},
+        {"10 - Enrolment by Age", "ENRAGEBYCASTE"},
+        {"12 - Supplementary Variables Data", "SUPPVARENTRY"},
+        {"13 - Average Attendance", "ATTENDANCE09"},
+        {"1 - Master Entities", "LABMASTER"},
+        {"2 - Lab Details", "LABDETAILS"},
+        {"3 - Classrooms by Condition", "CLSBYCONDITION"},
+        {"4 - Enrolment by Stream", "ENROLMENTBYSTREAM"},
+        {"5 - Repeaters by Stream", "REPEATERSBYSTREAM"},
+        {"6 - Examination Result by Stream", "EXAMRESULTBYSTREAM"},
+        {"7 - Examination Result Time Series", "EXAMRESULT_TS"},
+        {"8 - Examination Result by Marks", "PASSEDBYMARKS"},
+        {"9 - Teachers by Subject", "TCHBYSUBJECT where CLASSID = 9"},
+        {"10 - Teachers by Subject", "TCHBYSUBJECT where CLASSID = 10"},
+    };
+    ASSERT_TRUE(f_populate_suppvar());
+    bool elementary = true;
+    for (const auto& [entry, rows] : cases) {
+        for (const auto& other : cases) run("delete from VEMU2K_" + other.rows);
+        elementary &= rows != "LABMASTER";
+        work(elementary ? "w_create" : "w_create_tarvo", 3, {ok, ok}, [&](Window& window) {
+            const char* stages = elementary ? "ddlb_vemu" : "ddlb_tarvo";
+            const auto* list = window.control<DropDownList>(stages);
+            choose(window, stages, list->text(list->findItem(entry)));
+        });
+        QStringList filled;
+        for (const auto& other : cases)
+            if (found("select exists (select 1 from VEMU2K_" + other.rows + ')') == "1") filled << other.rows;
+        EXPECT_EQ(filled, QStringList(rows)) << entry;
+    }
 }
 
 TEST_F(UpgradeTest, ErrorsAreToldAndKeepNothingElseAway) {
@@ -418,10 +465,7 @@ TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
         click(window, "cbx_createtbls");
         click(window, "cbx_populatetbls");
     };
-    const auto chooseMeals = [](Window& window) {
-        choose(window, "ddlb_vemu", "08 - Mid Day Meal Data (Vemu2k_MDM)");
-    };
-    for (const char* table : {"MDM", "ATTENDANCE09"}) run(QString("delete from VEMU2K_") + table);
+    run("delete from VEMU2K_MDM");
     const QStringList before = everyRow();
     work("w_create", 5, {}, {}, untouched);
     work("w_create_tarvo", 1, {}, {}, untouched);
@@ -429,9 +473,6 @@ TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
     work("w_create", 4, {ok, ok}, refuseAndLeaveOut);
     EXPECT_EQ(lines, QStringList());
     EXPECT_EQ(everyRow(), before);
-    work("w_create", 3, {ok, ok}, chooseMeals);
-    EXPECT_EQ(found("select (select count(*) from VEMU2K_MDM), (select count(*) from VEMU2K_ATTENDANCE09)"),
-              "3 0");
 
     work("w_create", 2, {ok});
     EXPECT_EQ(lastBox(), "Drop Tables ...: Drop Tables Complete.");
