@@ -169,6 +169,7 @@ TEST_F(UpgradeTest, AnOlderDatabaseComesOverWithItsFigures) {
     EXPECT_TRUE(lines.contains("Altering Vemu2k_Teacher - Column Length : Ok"));
     EXPECT_TRUE(lines.contains("Add Table Vemu2k_EnrMedInstr : Ok"));
     EXPECT_EQ(stored("select count(*) from VEMU2K_ATTENDANCE09"), "15") << "the last ones";
+    EXPECT_EQ(found("select distinct UTENSILS_YN, KITDEVGRANT_YN, TAGGED_YN from VEMU2K_MDM"), "9 9 2");
     const QString school = " and SCHCODE = '0100101' and AC_YEAR = '2009-10'";
     EXPECT_EQ(found("select C3_B from VEMU2K_ENROLMENT09 where CASTEID = 2" + school), "14");
     EXPECT_EQ(found("select C5_G from VEMU2K_REPEATERS where ITEMIDGROUP = 3 and ITEMID = 2" + school), "3");
