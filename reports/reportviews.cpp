@@ -60,9 +60,11 @@ QString enrolment() {
                 figures.add(name, {"o." + name, QString("e%1.C%2_%3").arg(caste).arg(grade, sex)});
             }
             const QStringList each = QString("G C T O").split(' ');
+            // Of some older years only the totals are known.
             figures.add('C' + grade + "_TOT" + sex,
                         {"CASE WHEN o.SCHCODE IS NULL THEN " + sum("e%1.C" + grade + '_' + sex, each) +
-                         " ELSE " + sum("o.C" + grade + "%1" + sex, each) + " END"});
+                         " ELSE coalesce(nullif(" + sum("o.C" + grade + "%1" + sex, each) + ", 0), o.C" +
+                         grade + "_TOT" + sex + ") END"});
         }
     }
 

@@ -3,10 +3,12 @@
 #include "platform/data/shapes.h"
 #include "platform/ui/dataview.h"
 #include "reports/f_distrepcrd.h"
+#include "schema/catalogue.h"
 #include "tests/platform/data/drawntexts.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
+#include "upgrade/fillings.h"
 
 #include <QFileInfo>
 
@@ -238,19 +240,176 @@ TEST_F(Reports, TheViewerComparesTheListedYearWithTheOneBefore) {
 TEST_F(Reports, CardOfASchool) {
     run("update VEMU2K_MASTER set TCHPOSN = 2, TCHPOSN_SEC = 1, BOUNDWALL = null where AC_YEAR = '2008-09'");
     run("update VEMU2K_ENROLMENT09 set C1_B = C1_B + 91 where ITEMIDGROUP = 1 and CASTEID = 1");
+    run("update VEMU2K_MASTER set CLROOMS = 2 where AC_YEAR = '2008-09'");
+    run("insert into VEMU2K_EXAMINATION09 (SCHCODE, AC_YEAR, ITEMID, C5B_GEN, C8G_ST) values "
+        "('0100101', '2008-09', 2, 10, 10), ('0100101', '2008-09', 3, 9, 8), ('0100101', '2008-09', 4, 5, "
+        "0)");
+    // Three of four are older than 55 on 30 September 2008; 6 and 9 are no qualification.
+    run("update VEMU2K_TEACHER set NONTCHASS = SLNO, DOB = '1953-09-' || (26 + SLNO), "
+        "QUALACAD = case SLNO when 1 then 3 when 2 then 4 when 3 then 7 else 9 end, "
+        "QUALPROF = case SLNO when 1 then 6 when 2 then 5 when 3 then 7 else 9 end");
+    const std::pair<const char*, double> values[] = {{"enrall", 120},
+                                                     {"ptr", 40}, // the posts of all stages
+                                                     {"marks_ptr", 4},
+                                                     {"atr", 0},
+                                                     {"scratio", 60},
+                                                     {"marks_scr", 2},
+                                                     {"acr", 1},
+                                                     {"stu_per_sec", 30},
+                                                     {"girls", 10},
+                                                     {"sc", 0},
+                                                     {"st", 7.5},
+                                                     {"scgirls", 0},
+                                                     {"stgirls", 44.44},
+                                                     {"failed", 0.83},
+                                                     {"marks_failed", 3},
+                                                     {"abs", 1.67},
+                                                     {"rptrs", 2.5},
+                                                     {"passed", 85},
+                                                     {"marks_passed", 3},
+                                                     {"passedm60", 25},
+                                                     {"marks_passedm60", 1},
+                                                     {"clsmajor", 50},
+                                                     {"marks_clsmajor", 1},
+                                                     {"male_num", 1},
+                                                     {"female_num", 2},
+                                                     {"num", 4},
+                                                     {"tchnoacadqual", 2},
+                                                     {"tchwithprofqual", 2},
+                                                     {"tchprofqual", 50},
+                                                     {"marks_tchprofqual", 2},
+                                                     {"magemore_55", 3},
+                                                     {"nontchdays", 2.5},
+                                                     {"clevel_a", 6}, // no year of establishment
+                                                     {"clevel_b", 5}, // no wall
+                                                     {"clevel_c", 4},
+                                                     {"clevel_d", 2}};
     for (const char* object : {"dw_rpt_schrepcrd_2k6", "dw_rpt_schrepcrd_2k6_Hnd"}) {
         DataStore card;
         ASSERT_TRUE(card.setDefinition(object));
         card.setTransaction(tran_orcl);
         ASSERT_EQ(card.retrieve({"0100101", "2008-09"}), 1) << card.updateFault().text.toStdString();
-        EXPECT_EQ(card.item(1, "enrall"), Value(120));
-        EXPECT_EQ(card.item(1, "ptr"), Value(40)) << "the posts of all stages";
-        EXPECT_EQ(card.item(1, "marks_ptr"), Value(4));
+        for (const auto& [name, value] : values)
+            EXPECT_NEAR(card.item(1, name).number(), value, 0.01) << name;
         const PaperPages pages(card, {});
         EXPECT_EQ(pages.count(), 1);
         EXPECT_TRUE(linesOf(card).first(3).join(' ').contains("2008-09"));
         EXPECT_EQ(card.retrieve({"0100101", "2007-08"}), 0);
     }
+}
+
+/// From the older tables, and from those of the form once it has taken the figures over.
+TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
+    openDistrict();
+    const QString thisYear = " where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
+    for (const char* name : {"VEMU2K_ENRCENTXAM", "VEMU2K_DISABILITY", "VEMU2K_ENROLAGE2"}) {
+        QStringList values;
+        for (const QString& column : findTable(name)->holding(Holds::Count))
+            values << column + " = " +
+                          QString::number(values.size() % (column.endsWith("_SEC") ? 90 : 900) + 1);
+        run(QString("update ") + name + " set " + values.join(", ") + thisYear);
+    }
+    run("update VEMU2K_MASTER set DISTHQ = 11, DISTCRC = 12, YEARESTD = 1956, PPSECTION = 1, PPSTUDENT = 13, "
+        "PPTEACHER = 14, SCHRESI = 1, RESITYPE = 3, SHIFTSCH = 2, WORKDAYS = 215, NOINSPECT = 16, "
+        "MEDINSTR1 = 4, MEDINSTR2 = 19, MEDINSTR3 = 99, CONTI_R = 17, CONTI_E = 18, SCHMNTCGRANT_R = 19, "
+        "SCHMNTCGRANT_E = 20, TLM_R = null, TLM_E = 21, TLE_R = 22, TLE_E = 23, FUNDS_R = 1234567, "
+        "FUNDS_E = 7654321, OSRC_R = 24, OSRC_E = 25, PARAPOSN_HSEC = 26, NTPOSN = 27, BLDSTATUS = 3, "
+        "CLROOMS = 28, CLGOOD = 29, CLMAJOR = 30, OTHROOM = 31, NUMBBOARD = 32, NUMBKINLIB = 33, TOTCOMP = "
+        "34, "
+        "BOUNDWALL = 1, WATER = 2, ELECTRICYN = 1, TOILETG = 35, TOILETC = 36, BOOKBANK = 9, PGROUND = 2, "
+        "MEDCHECK = 1, RAMPSYN = 2, FURNTCH = 2, FURNSTU = 3, KITSHED = 1, ANANDCLASS = 37" +
+        thisYear);
+
+    DataStore card;
+    ASSERT_TRUE(card.setDefinition("dw_rpt_schrepcrd_2k6"));
+    card.setTransaction(tran_orcl);
+    ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1) << card.updateFault().text.toStdString();
+    const QString text = linesOf(card).join(" |\n") + " |";
+    const auto figures = [&](const QString& columns, const QString& table) {
+        return " | " + found("select " + columns + " from " + table + thisYear).replace(' ', " | ");
+    };
+    const auto disabled = [](const QString& sex) {
+        return QString("C5BLIND? + C5DEAF? + C5DUMB? + C5ORTHO? + C5MENTAL? + C5MULTI? + C5OTH?")
+            .replace('?', sex);
+    };
+    const QString shown[] = {
+        "V" +
+            figures("C5GB + C5CB + C5TB + C5OB, C5GG + C5CG + C5TG + C5OG, "
+                    "C5GB + C5CB + C5TB + C5OB + C5GG + C5CG + C5TG + C5OG, C5_SEC",
+                    "VEMU2K_ENRCENTXAM") +
+            figures("C5BFAIL + C5BABS + C5BREAD, C5GFAIL + A5GABS + C5GREAD", "VEMU2K_ENROLAGE2") +
+            figures("C5CB, C5CG, C5TB, C5TG, C5OB, C5OG", "VEMU2K_ENRCENTXAM") +
+            figures("CURNEW_5B, CURNEW_5G", "VEMU2K_ENROLAGE2") +
+            figures(disabled("B") + ", " + disabled("G"), "VEMU2K_DISABILITY"),
+        "Free uniform" +
+            figures("UNIFORM_AB, UNIFORM_AG, UNIFORM_CB, UNIFORM_CG, UNIFORM_TB, UNIFORM_TG, UNIFORM_OB, "
+                    "UNIFORM_OG, 'Students', 'Passed', TPASSED5B, TPASSED5G, TPASSED7B, TPASSED7G",
+                    "VEMU2K_ENRCENTXAM")
+                .replace("Students | Passed", "Students Passed"),
+        "Distance from block H.Q. | 11",
+        "Distance from CRC | 12",
+        "Year of establishment | 1956",
+        "Pre-primary attached ? | Yes",
+        "   Students | 13",
+        "   Teacher | 14",
+        "Building used for Shift school | No",
+        "Days school functioned | 215",
+        "Academic inspections | 16",
+        "Medium 1 | Hindi",
+        "Medium 2 | English",
+        "Medium 3 | Others",
+        "Medium 4 | None",
+        "Development grant | 17 | 18",
+        "Maintenance grant | 19 | 20",
+        "TLM funds | 0 | 21",
+        "TLE funds | 22 | 23",
+        "from students | 1234567 | 7654321",
+        "from other sources | 24 | 25",
+        "Teaching staff | 1",
+        "Para Teachers | 26",
+        "Non-teaching staff | 27",
+        "Status of school bldg. | Government",
+        "Classrooms used for teaching | 28",
+        "Classrooms in good condition | 29",
+        "Clrooms require major repair | 30",
+        "Number of other rooms | 31",
+        "No. of blackboards | 32",
+        "No. of books in school Library | 33",
+        "Number of computers | 34",
+        "Boundary wall | Pucca",
+        "Electricity in school | Yes",
+        "Girls toilet | 35",
+        "Common toilet | 36",
+        "Playground | No",
+        "Medical check-up | Yes",
+        "Ramp for disabled | No",
+        "Furniture for Teachers | Some",
+        "Furniture for Students | None"};
+    for (const QString& line : shown) EXPECT_TRUE(text.contains(line + " |")) << line.toStdString();
+
+    const auto all = [&] {
+        QStringList values;
+        for (const Column& column : card.definition().columns)
+            values << column.name + ' ' + card.item(1, column.name).text();
+        return values;
+    };
+    const QStringList older = all();
+    for (const Filling* filling : {&wf_populate_enrolment09, &wf_populate_pincentives09,
+                                   &wf_populate_disability09, &wf_populate_repeaters})
+        EXPECT_TRUE((*filling)());
+    int item = 0;
+    for (const char* result : {"ENROL", "APPEAR", "TPASSED", "PASSM60"})
+        run(QString("update VEMU2K_EXAMINATION09 set (C5B_GEN, C5B_SC, C5G_ST, C8B_OBC, C8G_GEN) = "
+                    "(select #5B - 1, 1, #5G, #7B, #7G from VEMU2K_ENRCENTXAM" +
+                    thisYear + ')' + thisYear + " and ITEMID = ?")
+                .replace('#', result),
+            {++item});
+    run("delete from VEMU2K_ENRCENTXAM");
+    run("delete from VEMU2K_DISABILITY");
+    run("update VEMU2K_ENROLAGE2 set C1BFAIL = 0, A5GABS = 0");
+    ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1);
+    EXPECT_EQ(all(), older);
+    tran_orcl.disconnect();
 }
 
 /// The four tables are those of the census before this one.
