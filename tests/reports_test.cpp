@@ -1,6 +1,7 @@
 #include "app/globals.h"
 #include "platform/data/paperpages.h"
 #include "platform/data/shapes.h"
+#include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "reports/f_distrepcrd.h"
 #include "schema/catalogue.h"
@@ -185,6 +186,8 @@ TEST_F(Reports, OlderTablesGiveTheSameFigures) {
     run("update VEMU2K_ENROLMENT09 set C1_B = 0, C1_G = 0, C6_B = 0, C6_G = null, C9_B = 0");
     run("delete from VEMU2K_REPEATERS");
     EXPECT_EQ(changes(current, figures()), "");
+    run("update VEMU2K_ENRCENTXAM set C1GB = 0, C1GG = 0, C6TB = null, C6TG = 0, C1_TOTB = 30");
+    EXPECT_EQ(found("select sum(C1_8TOT) from VEMU2KV_CLSENR"), "180") << "only totals are known";
 }
 
 /// All texts of the printed pages, from top to bottom.
@@ -227,10 +230,65 @@ TEST_F(Reports, TheViewerComparesTheListedYearWithTheOneBefore) {
         choose(years, "ddlb_rep", "11 - Schools without Teacher");
         EXPECT_EQ(report.rowCount(), 0);
         EXPECT_FALSE(years.control("cb_print")->isEnabled()) << "every school has one";
+        addSchoolYear("0100901", "Gone since", "2008-09");
         choose(years, "ddlb_rep", "07 - Villages without School");
         EXPECT_TRUE(years.control("cb_print")->isEnabled());
         EXPECT_TRUE(linesOf(report).contains("01009 | Jamgaon"));
         screenshot(years, "reports-villages");
+        answer(Answer::Yes);
+        click(years, "cb_close");
+    });
+    openWindow("w_acyear");
+}
+
+TEST_F(Reports, TheViewerKeepsToTheListedYearAndPrintsWhenToldTo) {
+    run("update VEMU2K_ENROLMENT09 set C1_B = 1000 where ITEMIDGROUP = 1 and CASTEID = 1 and AC_YEAR = "
+        "'2009-10'");
+    run("update VEMU2K_REPEATERS set C1_B = 2 where AC_YEAR = '2009-10' and SCHCODE = '0200101' and ITEMID = "
+        "1");
+    run("update VEMU2K_MASTER set WATER = 5 where SCHCODE = '0200101'");
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) with recursive n(i) as "
+        "(select 100 union all select i + 1 from n where i < 220) select '02' || i, 'Village ' || i, "
+        "'2008-09' from n");
+    inNextWindow([&](Window& years) {
+        auto& report = *years.control<DataView>("dw_1");
+        const auto colour = [&](const char* column, int row) {
+            Definition shown = report.definition();
+            return findCell(shown, column)->background(report.row(row));
+        };
+        click(years, "cbx_1");
+        fill(years, "em_yr", "2005");
+        EXPECT_NE(years.control<Label>("st_year")->text(), "2009-10");
+        choose(years, "ddlb_rep", "06 - Block Summary");
+        EXPECT_EQ(years.control<Label>("st_year")->text(), "2009-10");
+        EXPECT_TRUE(linesOf(report).contains(
+            "Total | 3 | 254.25 | 169.50 | 339.00 | 1.33 | 3,024 | 27 | 3,051 | 10 | "
+            "3 | 6 | 3 | 12 | 18 | 6 | 3 | 9"))
+            << linesOf(report).join('\n').toStdString();
+
+        choose(years, "ddlb_rep", "00 - Data Status");
+        EXPECT_FALSE(colour("NoWater", 1).isValid());
+        EXPECT_EQ(colour("NoWater", 2), QColor(0, 255, 255));
+        choose(years, "ddlb_rep", "02 - Compare Key Variables (needs time-series data)");
+        EXPECT_FALSE(colour("Tot_Rpt", 1).isValid());
+        EXPECT_EQ(colour("Tot_Rpt", 2), QColor(192, 192, 192)) << "more repeaters";
+
+        choose(years, "ddlb_rep", "05 - Compare Facilities (needs time-series data)");
+        const QStringList lines = linesOf(report);
+        EXPECT_TRUE(lines.join('|').contains("Electricity | Ramps | Water"))
+            << lines.join('\n').toStdString();
+        EXPECT_TRUE(lines.contains("2 | Betul | 1 | 1 | 0 | 0 | 0 | 0 | 0 | 0 | 0 | 0 | 1 | 1 | 0 | 0"));
+
+        choose(years, "ddlb_rep", "07 - Villages without School");
+        EXPECT_GT(report.pageCount(), 1);
+        click(years, "cb_next");
+        EXPECT_EQ(report.page(), 2);
+        click(years, "cb_prev");
+        EXPECT_EQ(report.page(), 1);
+        testAnswers().printTo = folder() + "/report.pdf";
+        answer(Answer::No);
+        click(years, "cb_print");
+        EXPECT_FALSE(QFileInfo::exists(testAnswers().printTo));
         answer(Answer::Yes);
         click(years, "cb_close");
     });
@@ -317,8 +375,18 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
         "CLROOMS = 28, CLGOOD = 29, CLMAJOR = 30, OTHROOM = 31, NUMBBOARD = 32, NUMBKINLIB = 33, TOTCOMP = "
         "34, "
         "BOUNDWALL = 1, WATER = 2, ELECTRICYN = 1, TOILETG = 35, TOILETC = 36, BOOKBANK = 9, PGROUND = 2, "
-        "MEDCHECK = 1, RAMPSYN = 2, FURNTCH = 2, FURNSTU = 3, KITSHED = 1, ANANDCLASS = 37" +
+        "MEDCHECK = 1, RAMPSYN = 2, FURNTCH = 2, FURNSTU = 3, KITSHED = 1, ANANDCLASS = 37, EDUBLKCD = '07', "
+        "ACONSTCD = '001', MUNICIPALCD = '001', CITY = '001', HABITCD = '0200101'" +
         thisYear);
+    run("insert into VEMU2K_EDUBLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('07', 'South', 'N', "
+        "'2008-09')");
+    run("insert into VEMU2K_HABITATION (HABITCD, HABITNM, INITYEAR) values ('0200101', 'Upper Khedi', "
+        "'2008-09')");
+    for (const auto& [place, code, name] : {std::tuple{"CONSTITUENCY", "CONST", "Harda"},
+                                            {"MUNICIPALITY", "MUN", "Betul Bazar"},
+                                            {"CITY", "CITY", "Betul Ganj"}})
+        run(QString("insert into VEMU2K_%1 (%2CD, %2NAME, INITYEAR) values ('001', '%3', '2008-09')")
+                .arg(place, code, name));
 
     DataStore card;
     ASSERT_TRUE(card.setDefinition("dw_rpt_schrepcrd_2k6"));
@@ -346,6 +414,11 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
                     "UNIFORM_OG, 'Students', 'Passed', TPASSED5B, TPASSED5G, TPASSED7B, TPASSED7G",
                     "VEMU2K_ENRCENTXAM")
                 .replace("Students | Passed", "Students Passed"),
+        "Educational Block | SOUTH",
+        "Constituency | HARDA",
+        "Municipality | BETUL BAZAR",
+        "City | Betul Ganj",
+        "Habitation | UPPER KHEDI",
         "Distance from block H.Q. | 11",
         "Distance from CRC | 12",
         "Year of establishment | 1956",

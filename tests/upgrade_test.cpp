@@ -120,6 +120,7 @@ static void makeOlderDatabase() {
          {"MDM", "INCENTIVES09", "DISABILITY09", "ENROLMENT09", "ATTENDANCE09", "ENRAGEBYCASTE", "REPEATERS",
           "ENRMEDINSTR", "EXAMINATION09", "SUPPVARENTRY", "ENRCASTEMEDIUM"})
         run(QString("drop table VEMU2K_") + table);
+    run("drop view VEMU2KV_ENRCENTXAM");
     run("update VEMU2K_DWSHOWMASTER set SHOW_Y0N1 = 1 where DWID = 5");
     run("update VEMU2K_MASTER set MEDINSTR2 = 19, MEDINSTR3 = null, MEDINSTR4 = null");
     run("update VEMU2K_ENRCENTXAM set C3CB = 14");
@@ -162,6 +163,7 @@ TEST_F(UpgradeTest, AnOlderDatabaseComesOverWithItsFigures) {
         << "the office's choice";
     EXPECT_EQ(found("select count(*) from VEMU2K_ENRCASTEMEDIUM"), "0");
     EXPECT_EQ(found("select sum(C3_B) from VEMU2K_V_ENROLMENT09_TOTAL"), "42");
+    EXPECT_EQ(found("select sum(C3CB) from VEMU2KV_ENRCENTXAM"), "84") << "of both years, for reports";
 
     const QStringList before = everyRow();
     work("w_create", 4, {ok, ok, ok, ok});
