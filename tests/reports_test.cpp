@@ -7,6 +7,7 @@
 #include "schema/catalogue.h"
 #include "tests/platform/data/drawntexts.h"
 #include "tests/support/census.h"
+#include "tests/support/entryform.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 #include "upgrade/fillings.h"
@@ -279,6 +280,12 @@ TEST_F(Reports, TheViewerKeepsToTheListedYearAndPrintsWhenToldTo) {
             << lines.join('\n').toStdString();
         EXPECT_TRUE(lines.contains("2 | Betul | 1 | 1 | 0 | 0 | 0 | 0 | 0 | 0 | 0 | 0 | 1 | 1 | 0 | 0"));
 
+        run("delete from VEMU2K_MASTER where SCHCODE = '0200101' and AC_YEAR = '2009-10'");
+        choose(years, "ddlb_rep", "01 - Compare Initialized Items (needs time-series data)");
+        EXPECT_TRUE(linesOf(report).contains("2 | 02 | Betul | 1 | 0 | 1 | 0 | 1 | 0 | 1 | 0 | 1 | 0"));
+        EXPECT_EQ(report.definition().paper, Paper::Landscape) << "a wide one";
+        EXPECT_EQ(years.control<Label>("st_mess")->text(), "");
+
         choose(years, "ddlb_rep", "07 - Villages without School");
         EXPECT_GT(report.pageCount(), 1);
         click(years, "cb_next");
@@ -356,6 +363,47 @@ TEST_F(Reports, CardOfASchool) {
     }
 }
 
+TEST_F(WindowTest, ReportsShowWhatWasTyped) {
+    openDistrict();
+    const struct {
+        const char *year, *school, *grade, *boys, *girls;
+    } entries[] = {{"2008-09", "0100101 - GPS Barsali", "1", "30", "12"},
+                   {"2008-09", "0200101 - GHSS Khedi", "6", "20", "7"},
+                   {"2009-10", "0100101 - GPS Barsali", "1", "25", "12"},
+                   {"2009-10", "0200101 - GHSS Khedi", "6", "21", "9"}};
+    for (const auto& [year, school, grade, boys, girls] : entries) {
+        gyear = year;
+        w_master& form = openForm(school);
+        jump(form, 7);
+        enter(form, "C1_B", "1", 1); // sections
+        enter(form, QString("C%1_B").arg(grade).toLatin1(), boys, 2);
+        enter(form, QString("C%1_G").arg(grade).toLatin1(), girls, 3);
+        jump(form, 10);
+        enter(form, "C5_G", boys, 2);
+        answer(Answer::Yes);
+        form.close();
+        settle();
+    }
+    inNextWindow([&](Window& years) {
+        auto& report = *years.control<DataView>("dw_1");
+        const auto expect = [&](const QString& caption, const QStringList& wanted) {
+            choose(years, "ddlb_rep", caption + " (needs time-series data)");
+            const QStringList lines = linesOf(report);
+            for (const QString& line : wanted)
+                EXPECT_TRUE(lines.contains(line)) << lines.join('\n').toStdString();
+        };
+        expect("02 - Compare Key Variables", {"Total | 2 | 2 | 0 | 0 | 2 | 2 | 2 | 2 | 69 | 67 | 50 | 46"});
+        expect("03 - Compare Enrolment", {"1 | Amla | 1 | 1 | 30 | 25 | 12 | 12 | 0 | 0 | 0 | 0 | 42 | 37",
+                                          "2 | Betul | 1 | 1 | 0 | 0 | 0 | 0 | 20 | 21 | 7 | 9 | 27 | 30",
+                                          "Total | 2 | 2 | 30 | 25 | 12 | 12 | 20 | 21 | 7 | 9 | 69 | 67"});
+        screenshot(years, "reports-typed");
+        answer(Answer::Yes);
+        click(years, "cb_close");
+    });
+    openWindow("w_acyear");
+    tran_orcl.disconnect();
+}
+
 /// From the older tables, and from those of the form once it has taken the figures over.
 TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     openDistrict();
@@ -392,6 +440,7 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     ASSERT_TRUE(card.setDefinition("dw_rpt_schrepcrd_2k6"));
     card.setTransaction(tran_orcl);
     ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1) << card.updateFault().text.toStdString();
+    EXPECT_EQ(PaperPages(card, {}).count(), 1);
     const QString text = linesOf(card).join(" |\n") + " |";
     const auto figures = [&](const QString& columns, const QString& table) {
         return " | " + found("select " + columns + " from " + table + thisYear).replace(' ', " | ");
