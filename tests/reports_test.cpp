@@ -440,6 +440,7 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     ASSERT_TRUE(card.setDefinition("dw_rpt_schrepcrd_2k6"));
     card.setTransaction(tran_orcl);
     ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1) << card.updateFault().text.toStdString();
+    EXPECT_EQ(card.item(1, "bookbank"), Value("No reponse"));
     EXPECT_EQ(PaperPages(card, {}).count(), 1);
     const QString text = linesOf(card).join(" |\n") + " |";
     const auto figures = [&](const QString& columns, const QString& table) {
