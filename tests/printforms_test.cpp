@@ -348,6 +348,7 @@ TEST_F(PrintForms, TheOlderWindowTicksPagesByPreset) {
         EXPECT_EQ(ticked(), "attendance preview");
         click(window, "cbx_attendance");
         click(window, "cbx_a1");
+        click(window, "cbx_schcard");
         choose(window, "ddlb_blk", "02 - Betul");
         click(window, "cb_moveall");
         click(window, "cb_moveall");
@@ -357,7 +358,7 @@ TEST_F(PrintForms, TheOlderWindowTicksPagesByPreset) {
         click(window, "cb_printtch");
         screenshot(window, "print-older");
 
-        EXPECT_EQ(window.control<DataView>("dw_1")->title(), "Dw_Master_A1_Print_1_12");
+        EXPECT_EQ(window.control<DataView>("dw_1")->title(), "Dw_Master_A1_Print_1_12, dw_rpt_schrepcrd_2k6");
         openWindow("w_preview");
         Window& preview = openedWindow("w_preview");
         EXPECT_EQ(preview.control<DataView>("dw_1")->pageCount(), 1);
@@ -367,6 +368,7 @@ TEST_F(PrintForms, TheOlderWindowTicksPagesByPreset) {
     openWindow("w_printall_report", "P");
     const QString page = sheets(testAnswers().printTo).join('\n');
     EXPECT_TRUE(page.simplified().contains("/ 04 - Hindi / ")) << page.toStdString();
+    EXPECT_TRUE(page.simplified().contains("CARD - 2008-09")) << page.toStdString();
 }
 
 TEST_F(PrintForms, RegionalTextsNeedTheirFont) {
