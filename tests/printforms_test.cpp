@@ -145,10 +145,15 @@ TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
 }
 
 TEST_F(PrintForms, ARunMakesTheRowsThatAreLacking) {
-    const auto rows = [] { return stored("select AC_YEAR, count(*) from VEMU2K_ENROLMENT09 group by 1"); };
+    const auto rows = [] {
+        return stored("select AC_YEAR, count(*), (select count(*) > 0 from VEMU2K_SUPPVAR) "
+                      "from VEMU2K_ENROLMENT09 group by 1");
+    };
     testAnswers().printTo = folder() + "/run.pdf";
-    inPrintWindow({7}, [=](Window& window) {
+    settings().write(settingsGroup, {{"MDMEntry", "0"}});
+    inPrintWindow({5, 7, 12}, [=](Window& window) {
         run("delete from VEMU2K_ENROLMENT09");
+        run("delete from VEMU2K_SUPPVAR");
         tran_orcl.commit();
         click(window, "cbx_printyn");
         answer(Answer::No);
@@ -159,10 +164,16 @@ TEST_F(PrintForms, ARunMakesTheRowsThatAreLacking) {
             answer(Answer::Yes);
             click(window, "cb_printtch");
         }
-        EXPECT_EQ(rows(), "2009-10 12") << "in the year in use, for both schools";
-        EXPECT_EQ(window.control<DataView>("dw_1")->title(), "") << "no preview was wanted";
+        EXPECT_EQ(rows(), "2009-10 12 1") << "in the year in use, for both schools";
+        const DataView& preview = *window.control<DataView>("dw_1");
+        EXPECT_EQ(preview.title(), "") << "none was wanted";
+        click(window, "cbx_preview");
+        answer(Answer::Yes);
+        click(window, "cb_printtch");
+        EXPECT_EQ(preview.title(),
+                  "Dw_Master_B1_Print_1_12, Dw_Master_DE_Print_1_12, dw_master_supvar09_print");
     });
-    EXPECT_FALSE(QFile::exists(testAnswers().printTo)) << "nor paper";
+    EXPECT_FALSE(QFile::exists(testAnswers().printTo)) << "no paper, either";
 }
 
 TEST_F(PrintForms, SchoolsAreChosenByPlaceManagementAndCategory) {
@@ -223,6 +234,10 @@ TEST_F(PrintForms, EnrolmentByAgeOfEachCaste) {
         for (const auto& [other, number] : pages)
             EXPECT_EQ(page.contains(QString::number(700 + number)), number == caste) << name << ' ' << number;
     }
+    run("update VEMU2K_ENRAGEBYCASTE set C9B = 900 where CASTEID = 0");
+    EXPECT_TRUE(printed("Dw_Master_F_Print").join('\n').contains("1600"));
+    EXPECT_FALSE(
+        printed("Dw_Master_F_Print", "0200101", pageStyle(gyear, false, 8)).join('\n').contains("1600"));
 }
 
 TEST_F(PrintForms, TheReportCardShowsTheYearBefore) {
@@ -293,6 +308,20 @@ TEST_F(PrintForms, APageThatCantBeReadEndsTheRun) {
             << lastBox().toStdString();
     });
     EXPECT_EQ(sheets(testAnswers().printTo).size(), 1);
+}
+
+TEST_F(PrintForms, AFullDiskIsTold) {
+    testAnswers().printTo = "/dev/full";
+    inPrintWindow({2}, [folder = folder()](Window& window) {
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_printtch");
+        EXPECT_EQ(lastBox(), "Print Data Capture Formats: This could not be printed.");
+        testAnswers().printTo = folder + "/run.pdf";
+        answer(Answer::Yes);
+        click(window, "cb_printtch");
+    });
+    EXPECT_EQ(sheets(testAnswers().printTo).size(), 2) << "there is room again";
 }
 
 /// The boxes of a run stay open until the dialog that shows its progress has come.
