@@ -320,6 +320,9 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     EXPECT_EQ(form.opt_no(), 6);
     form.trigger("ue_previous");
     EXPECT_EQ(form.dw_master->text(1, "TCHNAME"), "Type Tch Name Here");
+    click(form, "cbx_transfertch");
+    EXPECT_FALSE(findWindow("w_schlist4tch")); // for nobody
+    click(form, "cbx_transfertch");
     enter(form, "TCHNAME", "Chand");
     answer(Answer::Yes);
     click(form, "cb_del"); // he was never stored
@@ -374,6 +377,14 @@ TEST_F(EntryFormTest, ATransferredTeacherTakesAlongWhatWasTyped) {
     enter(form, "TCHNAME", "Asha Rao");
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "1:Asha Rao");
+
+    // Once closed, the list doesn't come back with a save.
+    jump(form, 5);
+    transfer.close();
+    enter(form, "TCHNAME", "Asha Das");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(teachers(), "1:Asha Das");
+    EXPECT_FALSE(findWindow("w_schlist4tch"));
 }
 
 TEST_F(EntryFormTest, AClosedSchoolIsOnlyShown) {
@@ -493,11 +504,12 @@ TEST_F(EntryFormTest, WhatCannotBeMadeIsTold) {
 
 TEST_F(EntryFormTest, ANewSectionBeginsWithoutPreviewAndFilter) {
     w_master& form = openForm();
+    enter(form, "SCHNAME", "GPS Barsali New");
     press(form, "Alt+V");
     EXPECT_TRUE(form.dw_master->isPreview() && form.menu()->isEnabled("m_zoom"));
     press(form, "Ctrl+N");
     EXPECT_FALSE(form.dw_master->isPreview() || form.menu()->isChecked("m_printpreview"));
     EXPECT_FALSE(form.menu()->isEnabled("m_zoom"));
     EXPECT_EQ(form.dw_master->definition().title,
-              "School particulars (I) - 0100101 GPS Barsali, 2009-10"); // on every printed page
+              "School particulars (I) - 0100101 GPS Barsali New, 2009-10"); // on every printed page
 }
