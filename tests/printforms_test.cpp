@@ -234,10 +234,6 @@ TEST_F(PrintForms, EnrolmentByAgeOfEachCaste) {
         for (const auto& [other, number] : pages)
             EXPECT_EQ(page.contains(QString::number(700 + number)), number == caste) << name << ' ' << number;
     }
-    run("update VEMU2K_ENRAGEBYCASTE set C9B = 900 where CASTEID = 0");
-    EXPECT_TRUE(printed("Dw_Master_F_Print").join('\n').contains("1600"));
-    EXPECT_FALSE(
-        printed("Dw_Master_F_Print", "0200101", pageStyle(gyear, false, 8)).join('\n').contains("1600"));
 }
 
 TEST_F(PrintForms, TheReportCardShowsTheYearBefore) {
@@ -268,6 +264,30 @@ TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
     const QString building = printed("Dw_Master_B_Print").join('\n');
     EXPECT_TRUE(building.contains("Own 4"));
     EXPECT_FALSE(building.contains("Own 5"));
+    EXPECT_TRUE(printed("Dw_Master_C_Print").join('\n').contains("On deputation: 1")) << "last of the legend";
+
+    run("update VEMU2K_SETTINGS set SETSUBID = 2 where SETID = 1");
+    for (const char* variable : {"GEN1", "INCNT1", "UINCNT1"})
+        run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) "
+            "values (?1, '2009-10', 1, 30, 'Own ' || ?1)",
+            {variable});
+    const auto hindi = [this](const char* page) {
+        return printed(page, "0200101", pageStyle(gyear, true, 12)).join('\n');
+    };
+    EXPECT_TRUE(hindi("Dw_Master_A_Print").contains("Own GEN1"));
+    const QString incentives = hindi("Dw_Master_IJ_Print");
+    EXPECT_TRUE(incentives.contains("Own INCNT1") && incentives.contains("Own UINCNT1"));
+    const QString classes = printed("Dw_Master_A1_Print").join('\n');
+    EXPECT_TRUE(classes.contains("Own GEN1") && classes.contains("General variable 2"));
+}
+
+TEST_F(PrintForms, ClassesThatAreLeftOutDontCount) {
+    run("update VEMU2K_ENROLMENT09 set C1_B = 300, C9_B = 411 where CASTEID = 1");
+    for (const int lastClass : {8, 12})
+        EXPECT_EQ(printed("Dw_Master_DE_Print", "0200101", pageStyle(gyear, false, lastClass))
+                      .join('\n')
+                      .contains("711"),
+                  lastClass == 12);
 }
 
 TEST_F(PrintForms, SchoolsWithoutTheYearGetBlankFormsAndNoRows) {
