@@ -13,15 +13,27 @@ static QString lastQuestion() {
     return "Are you sure to exit ?";
 }
 
+static void endIfAgreed(Window& frame) {
+    if (agrees(gmodname, lastQuestion())) endProgram(frame);
+}
+
+static void backUpAndEnd(Window& frame) {
+    if (!finishOtherWork({&frame})) return; // the backup has what was typed last
+    openWindow("w_expinfo", 1);
+    endIfAgreed(frame);
+}
+
 void exitProgram(Window& frame) {
     const QString offer =
         "You are exiting from the School Database Module without taking data backup in .DB format.\r\t\t"
         "Do you want the backup in .DMP format ?";
-    if (ask(gmodname, offer) == Answer::Yes) {
-        if (!finishOtherWork({&frame})) return; // the backup has what was typed last
-        openWindow("w_expinfo", 1);
-    }
-    if (agrees(gmodname, lastQuestion())) endProgram(frame);
+    ask(gmodname, offer) == Answer::Yes ? backUpAndEnd(frame) : endIfAgreed(frame);
+}
+
+void exitOlderProgram(Window& frame) {
+    const QString offer = "It is recommended to take a backup of the data before closing the application.\r\t"
+                          "Are you sure to backup the data and then exit ?";
+    ask(gmodname, offer) == Answer::Yes ? backUpAndEnd(frame) : exitProgram(frame);
 }
 
 bool finishOtherWork(const QList<const Window*>& staying) {

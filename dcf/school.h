@@ -25,7 +25,7 @@ struct School {
     int onlyMedium() const;
 };
 
-/// Reads everything but code, name and year afresh. False when there is no such record or the database
+/// Reads everything but code and year afresh. False when there is no such record or the database
 /// refused: `tran_orcl` tells which.
 bool readSchool(School& school);
 

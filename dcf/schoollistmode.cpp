@@ -1,7 +1,7 @@
 #include "dcf/oldersections.h"
 #include "dcf/w_master.h"
-#include "platform/system/settings.h"
 #include "platform/ui/dialogs.h"
+#include "windows/regionallanguage.h"
 
 #include <QBoxLayout>
 
@@ -32,7 +32,7 @@ void w_master::layOutList(QBoxLayout* layout) {
         return button;
     };
     addButton("cb_regional", "Apply Regional Language",
-              [this] { dw_master->setCellFont("schname_t", settings().text(settingsGroup, "FontName"), 0); });
+              [this] { dw_master->setCellFont("schname_t", regionalLanguage().face, 0); });
     addButton("cb_3", "QueryMode", [this] { ue_querymode(); })->hide();
     addButton("cb_1", "Import File", [this] { importRows(); })->hide();
     buttons->addStretch();

@@ -17,8 +17,15 @@ template <const RowMaker& make> bool rowsOf(const School& school) {
 bool hasTeachers(const School& school) { return school.posts != 0 || school.teachers > 0; }
 bool hasVariables(const School&) { return !isLeftOut("SuppVarEntry"); }
 bool hasAttendance(const School&) { return !isLeftOut("AvgAttendance"); }
-bool isSecondaryAsked(const School&) { return isAsked("TARVOEntry"); }
-bool isConditionAsked(const School&) { return isAsked("TARVOEntry") && isAsked("ClsByCond912"); }
+/// Not when the office has dropped their tables, whatever is ticked.
+bool isSecondaryAsked(const School&) {
+    int tables = 0;
+    return isAsked("TARVOEntry") &&
+           tran_orcl.selectInto("select count(*) from sqlite_schema where name = 'VEMU2K_LABDETAILS'", {},
+                                tables) &&
+           tables > 0;
+}
+bool isConditionAsked(const School& school) { return isSecondaryAsked(school) && isAsked("ClsByCond912"); }
 
 Values allCategories(const School&) { return {0}; }
 /// The first one that the school has.

@@ -23,7 +23,7 @@ void w_master::ue_setoptno() { step(dcf_itemno, 1); }
 
 /// To the next section that the school has; behind the last one the form ends.
 void w_master::step(int from, int direction) {
-    allow("m_tarvo", isAsked("TARVOEntry"));
+    allow("m_tarvo", presentFormat.find(18)->asked(m_school));
     if (m_list->isHidden() ? !saveSection() : direction < 0 || !enterSchool()) return;
     readParticulars();
     const bool isPresent = m_format == &presentFormat;

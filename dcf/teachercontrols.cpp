@@ -39,7 +39,7 @@ static void handOver(w_master& form, bool transfers, const QString& before = {})
     const int row = form.dw_master->currentRow();
     const QString number = form.dw_master->text(row, "SLNO"), school = form.school().code;
     Window* transfer = findWindow("w_schlist4tch");
-    if (number.isEmpty()) {
+    if (number.isEmpty() || form.dw_master->isEntryRow(row)) {
         if (transfer) transfer->close(); // nobody is left
         return;
     }
@@ -75,7 +75,8 @@ void addTeacherControls(w_master& form) {
         handOver(form, cbx_transfertch->isChecked());
     };
     form.dw_master->on.updateend = [&form, cbx_transfertch](int, int, int) {
-        handOver(form, cbx_transfertch->isChecked()); // his name may be another one now
+        // His name may be another one now; a list that was closed stays closed.
+        handOver(form, cbx_transfertch->isChecked() && findWindow("w_schlist4tch"));
     };
     form.whenRead([=, &form] {
         st_regu->setText(" Regular Teachers : " + QString::number(form.school().regularPosts));

@@ -43,10 +43,7 @@ void w_master_prev::open() {
 /// Nothing is made for a school that came later.
 bool w_master_prev::takeSchool(const QString& code, const QString&) {
     m_school = {.code = code, .year = yearsLater(gyear, -1)};
-    if (readSchool(m_school) &&
-        tran_orcl.selectInto("select trim(SCHNAME) from VEMU2K_MASTER where SCHCODE = ? and AC_YEAR = ?",
-                             {code, m_school.year}, m_school.name))
-        return true;
+    if (readSchool(m_school)) return true;
     messageBox("V E M U 2 0 0 9 - School data",
                tran_orcl.SQLCode == 100
                    ? "There is nothing to show: school " + code + " has no data of " + m_school.year + '.'

@@ -1,6 +1,7 @@
 #include "exchange/dumplog.h"
 
 #include "platform/system/clock.h"
+#include "platform/system/folders.h"
 #include "platform/system/text.h"
 
 #include <QFileInfo>
@@ -22,6 +23,6 @@ QString writeLog(const QString& name, const QString& title, const QStringList& l
     const QString text =
         title + ", " + dateText(now(), "dd-MMM-yyyy hh:mm:ss") + '\n' + lines.join('\n') + '\n';
     const bool written =
-        file.open(QFile::WriteOnly) && file.write(firstWords + text.toUtf8()) > 0 && file.commit();
+        file.open(QFile::WriteOnly) && file.write(firstWords + text.toUtf8()) > 0 && replaceFile(file);
     return written ? QString() : name + " could not be written: " + file.errorString();
 }

@@ -59,6 +59,8 @@ QString writeDump(Transaction& live, const DumpCommand& command, QStringList& lo
     if (target.exists() && !former) return command.file + " is another file, not a dump. It stays as it is.";
     if (former && !former->fits(label))
         return command.file + " is a dump of another database. It stays as it is.";
+    if (former && former->hasRows && !command.rows)
+        return command.file + " holds rows. It stays as it is: a dump without rows needs another name.";
 
     const QString unfinished = target.path() + "/." + target.fileName() + ".unfinished";
     QLockFile lock(unfinished + ".lock");

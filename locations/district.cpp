@@ -1,6 +1,5 @@
 #include "locations/district.h"
 
-#include "app/globals.h"
 #include "platform/system/folders.h"
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
@@ -49,7 +48,7 @@ void followDistrict(DataView& form, const QString& column, const QString& text) 
 
 void completeDistrict(DataView& form) { form.setItem(1, "STATECD", codeOfState(form.text(1, "STNAME"))); }
 
-void rememberDistrict(const DataView& form) {
-    settings().write(settingsGroup, {{"State", trimmed(form.text(1, "STNAME"))},
-                                     {"DName", trimmed(form.text(1, "DISTNAME"))}});
+void rememberDistrict(const DataView& form, const QString& group) {
+    settings().write(
+        group, {{"State", trimmed(form.text(1, "STNAME"))}, {"DName", trimmed(form.text(1, "DISTNAME"))}});
 }

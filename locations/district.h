@@ -1,7 +1,8 @@
 #pragma once
 
+#include "app/globals.h"
+
 class DataView;
-class QString;
 
 // The form of the state and district. A district is chosen from the list of its state.
 
@@ -12,4 +13,4 @@ void followDistrict(DataView& form, const QString& column, const QString& text);
 /// Adds what isn't typed, before the district is saved.
 void completeDistrict(DataView& form);
 /// Keeps the names of state and district in the settings.
-void rememberDistrict(const DataView& form);
+void rememberDistrict(const DataView& form, const QString& group = settingsGroup);

@@ -26,6 +26,12 @@ bool w_initial::saveDistrict() {
     return true;
 }
 
+int w_initial::wf_save_district() {
+    if (m_type->holds != Holds::District || !save()) return 0;
+    rememberDistrict(*dw_initial, "HKEY_CURRENT_USER\\Software\\Vemu2000\\VemuAsst");
+    return 1;
+}
+
 bool w_initial::saveNew(int row) {
     const QString name = dw_initial->item(row, 2).text();
     if (trimmed(name).isEmpty()) {

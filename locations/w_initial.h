@@ -9,6 +9,9 @@ class w_initial : public ListWindow {
     Q_OBJECT
 public:
     w_initial();
+    /// Saves the form of the district, and keeps its names where programs of the release before 2001 look for
+    /// them. 1 = saved.
+    int wf_save_district();
 
 protected:
     bool save() override;

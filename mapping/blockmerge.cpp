@@ -43,7 +43,7 @@ bool findCodes(const BlockMerge& merge, const QString& query, QList<std::pair<QS
     for (const Value& unit : coming.values) wanted << unit.text().mid(2);
     for (const Value& unit : coming.values) {
         QString number = unit.text().mid(2);
-        if (taken.contains(number)) {
+        if (!number.isEmpty() && taken.contains(number)) { // some schools name the block alone
             const int digits = int(number.size()), last = int(std::pow(10, digits)) - 1;
             int next = number.toInt(), tries = 0;
             do {

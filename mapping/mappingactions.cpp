@@ -19,12 +19,22 @@ QList<w_mapping::School> w_mapping::chosenSchools() const {
     return schools;
 }
 
-void w_mapping::forEach(const QList<School>& schools, const std::function<void(const School&)>& work) {
+void w_mapping::forEach(const QString& title, const QList<School>& schools,
+                        const std::function<bool(const School&)>& work) {
+    const int shown = 10; // a box has to fit the screen
+    QStringList refused;
+    QString reason;
     for (const School& school : schools) {
         st_mess->setText("Updating " + school.text);
-        work(school);
+        if (work(school)) continue;
+        refused << school.text;
+        reason = tran_orcl.SQLErrText;
     }
     st_mess->setText("");
+    if (refused.isEmpty()) return;
+    if (refused.size() > shown)
+        refused = refused.first(shown) << QString("and %1 more").arg(refused.size() - shown);
+    messageBox(title, refused.join('\r') + "\r\r" + reason);
 }
 
 void w_mapping::attach(const MappingUnit& unit) {
@@ -45,17 +55,18 @@ void w_mapping::setStatus() {
 /// In the schools' records of the year. A place is a school or a village with all its schools.
 void w_mapping::change(const QString& title, const QString& column, const Value& value,
                        const QList<School>& places) {
-    QString refusal;
-    forEach(places, [&](const School& place) {
+    forEach(title, places, [&](const School& place) {
         UnitOfWork unit(tran_orcl);
         if (!tran_orcl.execute("update VEMU2K_MASTER set " + column +
                                    " = ?1 where SCHCODE >= ?2 and SCHCODE < ?2 || '~' "
                                    "and (?3 is null or AC_YEAR = ?3)",
-                               {value, place.code, year()}) ||
-            !unit.commit())
-            refusal = place.text + "\r\r" + tran_orcl.SQLErrText;
+                               {value, place.code, year()}))
+            return false;
+        if (tran_orcl.SQLNRows == 0) // the list keeps the codes of schools that have moved
+            return tran_orcl.fail(SqlError::NoRow, "Nothing has this code in the chosen year. "
+                                                   "Please list the schools again.");
+        return unit.commit();
     });
-    if (!refusal.isEmpty()) messageBox(title, refusal);
 }
 
 bool w_mapping::mayMove(const QString& title, const QString& question, const QString& subject) {
@@ -75,18 +86,19 @@ void w_mapping::moveSchools() {
     const QList<School> schools = chosenSchools();
     if (schools.isEmpty() || !closeListsAndForms(*this)) return;
     Values places;
-    forEach(schools, [&](const School& school) {
+    const QString title = "Shift / Move School to Selected Block / Village";
+    forEach(title, schools, [&](const School& school) {
         const QString code = nextSchoolCode(village);
-        if (!agrees("Shift / Move School to Selected Block / Village",
-                    "The Selected School will have the New School Code as " + quoted(code) +
-                        " Are you sure to continue?"))
-            return;
+        if (!agrees(title, "The Selected School will have the New School Code as " + quoted(code) +
+                               " Are you sure to continue?"))
+            return true;
         const Moved moved = moveSchool(school.code, code, year(), places);
         messageBox("Shift / Move School to Selected Destination Block / Village",
                    moved == Moved::Yes ? "Operation Successfull. " + quoted(school.text) +
                                              " Successfully Shifted / Moved to" + way
                    : moved == Moved::NotInserted ? "Insertion Not Successfull"
                                                  : "Updation Not Successfull");
+        return true;
     });
 }
 
@@ -98,16 +110,17 @@ void w_mapping::moveVillage() {
                  "Selected School(s) of the selected village"))
         return;
     if (chosenSchools().isEmpty() || !closeListsAndForms(*this)) return;
-    forEach({{chosenCode(ddlb_blk), village}}, [&](const School& place) {
+    forEach(title, {{chosenCode(ddlb_blk), village}}, [&](const School& place) {
         const QString code = nextVillageCode(chosenCode(ddlb_blkdest));
         if (!agrees(title, "The Selected Village " + quoted(village) + " will have the New Village Code as " +
                                quoted(code) + " Are you sure to continue?"))
-            return;
+            return true;
         messageBox("Shift Village to Selected Destination Block",
                    ::moveVillage(place.code, code, year())
                        ? "Operation Successfull. " + quoted(village.mid(8)) +
                              " Successfully Shifted / Moved to Block " + block
                        : "Updation Not Successfull");
+        return true;
     });
 }
 
@@ -124,12 +137,9 @@ void w_mapping::deleteSchools() {
     const QList<School> schools = chosenSchools();
     if (year().isEmpty() || schools.isEmpty() || !closeListsAndForms(*this)) return;
     const QString title = "School Deletion";
-    QString refusal;
-    forEach(schools, [&](const School& school) {
-        if (agrees(title,
-                   "Are you sure to delete " + trimmed(school.text) + " for academic year " + year()) &&
-            !deleteYear(school.code, year()))
-            refusal = school.text + "\r\r" + tran_orcl.SQLErrText;
+    forEach(title, schools, [&](const School& school) {
+        return !agrees(title,
+                       "Are you sure to delete " + trimmed(school.text) + " for academic year " + year()) ||
+               deleteYear(school.code, year());
     });
-    if (!refusal.isEmpty()) messageBox(title, refusal);
 }

@@ -49,7 +49,9 @@ private:
 
     // What is done: mappingactions.cpp
     QList<School> chosenSchools() const; ///< each once, also where it is listed for every year
-    void forEach(const QList<School>& schools, const std::function<void(const School&)>& work);
+    /// One box at the end names those for which `work` failed, and why.
+    void forEach(const QString& title, const QList<School>& schools,
+                 const std::function<bool(const School&)>& work);
     void attach(const MappingUnit& unit);
     void setStatus();
     void change(const QString& title, const QString& column, const Value& value, const QList<School>& places);

@@ -4,6 +4,7 @@
 #include "print/codetexts.h"
 #include "print/paperform.h"
 #include "print/sectionpapers.h"
+#include "schema/catalogue.h"
 #include "schema/columnsof.h"
 
 namespace {
@@ -23,6 +24,9 @@ Definition teachersPaper(const PageStyle& style) {
             d.columns.push_back(column);
     selectFrom(d, "where SCHCODE = :School and AC_YEAR = :Year order by SLNO");
     QList<std::pair<QString, Value>> made = blankTeacher({}, 0); // for a post that nobody has filled in
+    for (const Question& question : questions) // the others begin with the table's own values
+        if (std::ranges::none_of(made, [&](const auto& each) { return each.first == question.columns; }))
+            made.append({question.columns, findTable(d.table)->column(question.columns)->initial});
     made.removeIf([](const auto& each) { return each.first == "SLNO"; });
     d.blank = holdsOnly(made, d);
 

@@ -65,11 +65,13 @@ bool addYears(Card& card, const QString& distcd) {
 
 bool replaceCard(const Card& card) {
     const QString marks = QStringList(card.columns.size(), "?").join(", ");
+    UnitOfWork unit(tran_orcl); // undone before the user is told
     return tran_orcl.execute("delete from Vemu2k_RepCard where DistCd = ? and Ac_Year = ?",
                              card.values.first(2)) &&
            tran_orcl.execute("insert into Vemu2k_RepCard (" + card.columns.join(", ") + ") values (" + marks +
                                  ')',
-                             card.values);
+                             card.values) &&
+           unit.commit();
 }
 
 } // namespace
@@ -89,8 +91,6 @@ void f_distrepcrd(const QString& distcd) {
     if (!addTotals(card, distcd) || !addYears(card, distcd))
         return messageBox("Error in Selecting TSch, TTch, TCls, TEnr", tran_orcl.SQLErrText);
 
-    UnitOfWork unit(tran_orcl);
-    if (!replaceCard(card) || !unit.commit())
-        return messageBox("Error in Insert" + distcd, tran_orcl.SQLErrText);
+    if (!replaceCard(card)) return messageBox("Error in Insert" + distcd, tran_orcl.SQLErrText);
     messageBox("District Report Card", "Function Over");
 }

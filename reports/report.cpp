@@ -141,6 +141,7 @@ Definition makeReport(const Report& report) {
         fromEnd++;
         Cell &cell = row[row.size() - fromEnd], &total = totals[totals.size() - fromEnd];
         cell.background = markOf(*figure, report);
+        total.mask = figure->sumMask;
         if (isRatio(*figure)) {
             total.value = [ratio = Ratio(figure->value)](const RowRef& all) { return ratio.ofAll(all); };
             cell.mask = total.mask = figure->mask;

@@ -41,7 +41,7 @@ const std::vector<CardColumn>& cardColumns() {
              {"Enrolment details   by 2", "नामांकन विवरण   2 में से", "clevel_d"},
              {"", "", "clevel_tot", 7, "keyitems"},
          }},
-        {21,
+        {20,
          {
              {"Key indicators", "मुख्य सूचक"},
              {"Pupil : Teacher ratio", "छात्र : शिक्षक अनुपात", "ptr", 4, "marks_ptr", "0.0"},
@@ -79,7 +79,7 @@ const std::vector<CardColumn>& cardColumns() {
              {"Teachrs above 55 Age", "55 वर्ष से अधिक आयु के", "magemore_55"},
              {"Avg days spent on NonTch Asg.", "गैर-शिक्षण कार्य के औसत दिन", "nontchdays", 4, "", "0.0"},
          }},
-        {19,
+        {20,
          {
              {"Building / Equipment / Facilities", "भवन / उपकरण / सुविधाएँ"},
              {"Status of school bldg.", "विद्यालय भवन की स्थिति", "bldstatus_desc", 8},
@@ -105,12 +105,12 @@ const std::vector<CardColumn>& cardColumns() {
              {"Number of Classrooms with blackoard at grond level (Activity Corner)",
               "भूमि स्तर के श्यामपट वाले कक्ष (गतिविधि कोना)", "anandclass"},
              {"School Funds: Received, Spent", "विद्यालय निधि: प्राप्त, व्यय"},
-             {"Development grant", "विकास अनुदान", "conti_r", 4, "conti_e"},
-             {"Maintenance grant", "अनुरक्षण अनुदान", "schmntcgrant_r", 4, "schmntcgrant_e"},
-             {"TLM funds", "टी.एल.एम. निधि", "tlm_r", 4, "tlm_e"},
-             {"TLE funds", "टी.एल.ई. निधि", "tle_r", 4, "tle_e"},
-             {"from students", "विद्यार्थियों से", "funds_r", 4, "funds_e"},
-             {"from other sources", "अन्य स्रोतों से", "osrc_r", 4, "osrc_e"},
+             {"Development grant", "विकास अनुदान", "conti_r", 5, "conti_e"},
+             {"Maintenance grant", "अनुरक्षण अनुदान", "schmntcgrant_r", 5, "schmntcgrant_e"},
+             {"TLM funds", "टी.एल.एम. निधि", "tlm_r", 5, "tlm_e"},
+             {"TLE funds", "टी.एल.ई. निधि", "tle_r", 5, "tle_e"},
+             {"from students", "विद्यार्थियों से", "funds_r", 5, "funds_e"},
+             {"from other sources", "अन्य स्रोतों से", "osrc_r", 5, "osrc_e"},
          }}};
     return columns;
 }

@@ -97,16 +97,17 @@ Step school() {
                           QString("(select %1_DESC from VEMU2K_%1 where %1_ID = m.%1)").arg(list));
     step << std::pair("bndrywall_desc",
                       "(select BNDRYWALL_DESC from VEMU2K_BNDRYWALL where BNDRYWALL_ID = m.BOUNDWALL)");
-    for (const char* column :
-         {"ppsection", "shiftsch", "electricyn", "medcheck", "rampsyn", "pground", "bookbank"})
+    for (const char* column : {"ppsection", "shiftsch", "electricyn", "medcheck", "rampsyn", "pground"})
         step << std::pair(column, answer(QString("m.") + column));
+    step << std::pair("bookbank", answer("m.BOOKBANK").replace("response", "reponse")); // spelt so on every card
     for (const char* column :
-         {"lowclass",   "highclass", "yearestd", "disthq",  "distcrc",        "ppstudent",      "ppteacher",
-          "workdays",   "noinspect", "clrooms",  "clgood",  "clmajor",        "othroom",        "numbboard",
-          "numbkinlib", "totcomp",   "toiletg",  "toiletc", "anandclass",     "conti_r",        "conti_e",
-          "tlm_r",      "tlm_e",     "tle_r",    "tle_e",   "schmntcgrant_r", "schmntcgrant_e", "funds_r",
-          "funds_e",    "osrc_r",    "osrc_e"})
+         {"lowclass",   "highclass", "yearestd", "disthq",  "distcrc",    "ppstudent", "ppteacher",
+          "workdays",   "noinspect", "clrooms",  "clgood",  "clmajor",    "othroom",   "numbboard",
+          "numbkinlib", "totcomp",   "toiletg",  "toiletc", "anandclass", "conti_r",   "conti_e",
+          "funds_r",    "funds_e",   "osrc_r",   "osrc_e"})
         step << std::pair(column, QString("m.") + column);
+    for (const char* grant : {"schmntcgrant_r", "schmntcgrant_e", "tlm_r", "tlm_e", "tle_r", "tle_e"})
+        step << std::pair(grant, QString("coalesce(m.%1, 0)").arg(grant));
     for (const QString& number : steps("1-4")) {
         QString texts = textOf("m.MEDINSTR" + number, media);
         texts.insert(texts.size() - 4,

@@ -1,6 +1,7 @@
 #include "reports/reportviews.h"
 
 #include "schema/columns.h"
+#include "schema/f_create_vemu2009.h"
 #include "schema/view.h"
 
 namespace {
@@ -60,9 +61,11 @@ QString enrolment() {
                 figures.add(name, {"o." + name, QString("e%1.C%2_%3").arg(caste).arg(grade, sex)});
             }
             const QStringList each = QString("G C T O").split(' ');
+            // Of some older years only the totals are known.
             figures.add('C' + grade + "_TOT" + sex,
                         {"CASE WHEN o.SCHCODE IS NULL THEN " + sum("e%1.C" + grade + '_' + sex, each) +
-                         " ELSE " + sum("o.C" + grade + "%1" + sex, each) + " END"});
+                         " ELSE coalesce(nullif(" + sum("o.C" + grade + "%1" + sex, each) + ", 0), o.C" +
+                         grade + "_TOT" + sex + ") END"});
         }
     }
 
@@ -153,9 +156,25 @@ QString pupilsToClass8() {
     return "SELECT SCHCODE, AC_YEAR, " + totals.join(" + ") + " AS C1_8TOT FROM VEMU2KV_ENRCENTXAM";
 }
 
+/// A database of the release before lacks the tables of the form's sections.
+bool createSections(const DatabaseJob& job) {
+    ResultTable present;
+    if (!job.transaction.read("select upper(name) from sqlite_schema where type = 'table'", {}, present))
+        return job.failed("Reading the tables");
+    for (const char* name : {"VEMU2K_ENROLMENT09", "VEMU2K_INCENTIVES09", "VEMU2K_EXAMINATION09",
+                             "VEMU2K_REPEATERS", "VEMU2K_DISABILITY09"}) {
+        const Table& section = *findTable(name);
+        if (!present.values.contains(section.name) &&
+            !(createTable(job, section) && createSynonym(job, section)))
+            return false;
+    }
+    return true;
+}
+
 } // namespace
 
 bool createReportViews(const DatabaseJob& job) {
+    if (!createSections(job)) return false;
     const struct {
         const char *name, *source;
         QString select;

@@ -11,4 +11,6 @@
 ///     VEMU2KV_DISABILITY  C1_DIS_B ...; TOT_DIS_BOYS and TOT_DIS_GIRLS to class 8, with 912 from class 9
 ///     VEMU2KV_TOTTCHM, _TOTTCHF, _TOTTCHNR   TCHM, TCHF, TCHNR: teachers by sex
 ///     VEMU2KV_CLSENR      C1_8TOT: pupils of classes 1 to 8
+///
+/// Sections whose tables are missing get them.
 bool createReportViews(const DatabaseJob& job = {});

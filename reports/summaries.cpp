@@ -56,22 +56,23 @@ const DefinitionEntry dataStatus("dw_rep_facilities_without_dist_2k6", [] {
 
 const DefinitionEntry blockSummary("dw_rpt_blksum_dist_2k6", [] {
     const QString key = "K e y   I n d i c a t o r s|", enrolment = "Enrolment (1 - 8)||",
-                  staff = "Teachers||", section = "No. of sections in||", lakhs = "#,##,##0";
+                  staff = "Teachers||", section = "No. of sections in||", lakhs = "#,##,##0",
+                  thousands = "#,##0";
     return makeReport(
         {.name = "Block Summary",
          .arguments = {"GYear", "TCat", "TMgt", "TRur"},
          .title = {"B l o c k     S u m m a r y"},
          .facts = {"School Category : {category}", "School Management : {management}",
                    "Rural / Urban : {area}", "Academic year: {year}"},
-         .figures = {{"Total schools", "TotSch", "1"},
+         .figures = {{"Total schools", "TotSch", "1", {}, Mark::None, thousands},
                      {key + "|PTR", "PTR", "TotEnr / TotTch", "0.00"},
                      {key + "|SCR", "SCR", "TotEnr / ClassRooms", "0.00"},
                      {key + "Per Section|Students", "StuPerSec", "TotEnr / TotSec", "0.00"},
                      {key + "Per Section|Teachers", "TchPerSec", "TotTch / TotSec", "0.00"},
-                     {enrolment + "Primary classes", "PR", pupils("1-5"), lakhs},
-                     {enrolment + "Upper pr.\nclasses", "UP", pupils("6-8"), lakhs},
-                     {enrolment + "Total", "TotEnr", pupils("1-8"), lakhs},
-                     {"Total\nRepeaters", "Tot_Rpt", repeaters("1-8")},
+                     {enrolment + "Primary classes", "PR", pupils("1-5"), lakhs, Mark::None, thousands},
+                     {enrolment + "Upper pr.\nclasses", "UP", pupils("6-8"), lakhs, Mark::None, thousands},
+                     {enrolment + "Total", "TotEnr", pupils("1-8"), lakhs, Mark::None, thousands},
+                     {"Total\nRepeaters", "Tot_Rpt", repeaters("1-8"), {}, Mark::None, thousands},
                      {staff + "Male", "Male_Tch", "tm.TCHM"},
                      {staff + "Female", "FeMale_Tch", "tf.TCHF"},
                      {staff + "No\nResp.", "TchNr", "tn.TCHNR"},
@@ -79,9 +80,9 @@ const DefinitionEntry blockSummary("dw_rpt_blksum_dist_2k6", [] {
                      {"Class\nrooms", "ClassRooms",
                       "coalesce(m.CLSPUCCA, 0) + coalesce(m.CLSPPUCCA, 0) + coalesce(m.CLSKUCCHA, 0) + "
                       "coalesce(m.CLSTENT, 0)"},
-                     {section + "Primary classes", "PRSEC", sections("1-5")},
-                     {section + "Upper Pr.\nclasses", "UPSEC", sections("6-8")},
-                     {section + "Total", "TotSec", sections("1-8"), "#,##0"}},
+                     {section + "Primary classes", "PRSEC", sections("1-5"), {}, Mark::None, thousands},
+                     {section + "Upper Pr.\nclasses", "UPSEC", sections("6-8"), {}, Mark::None, thousands},
+                     {section + "Total", "TotSec", sections("1-8"), thousands, Mark::None, thousands}},
          .total = "Total",
          .notes = {"Note:", "No response in teachers means number of teachers where sex is not specified"},
          .sources = {"VEMU2KV_ENRCENTXAM e", "VEMU2KV_ENROLAGE2 r", "VEMU2KV_TOTTCHM tm",

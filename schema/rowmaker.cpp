@@ -37,7 +37,8 @@ RowSql rowSql(const BlankRows& rows, const QString& place) {
     return sql;
 }
 
-/// For one place, as it stands in the arguments.
+/// For one place. Arguments: 1 its code, 2 the year of the row, 3 its name, 4 the year of which a school must
+/// have a record; it is a later one where rows of the years before are made, too.
 QString insertSql(const BlankRows& rows) {
     const Table& table = *findTable(rows.table);
     const RowSql sql = rowSql(rows, "?1");

@@ -63,6 +63,7 @@ w_settings::w_settings() : Window(Modal) {
 
     auto* layout = new QVBoxLayout(body());
     layout->addWidget(gb_1);
+    addCaptions(layout);
     layout->addWidget(cb_save, 0, Qt::AlignRight);
 }
 
@@ -195,6 +196,7 @@ QColor w_settings::typedColour() const {
 void w_settings::showColour() { st_color->setColours({}, typedColour()); }
 
 bool w_settings::closequery() {
+    if (!settleCaptions()) return false;
     QMap<QString, QString> values;
     for (const Switch& each : m_switches)
         if (each.group != StateDefined || cbx_statedw->isChecked())

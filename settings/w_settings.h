@@ -3,6 +3,7 @@
 #include "platform/ui/controls.h"
 #include "platform/ui/window.h"
 
+class DataView;
 class QBoxLayout;
 
 /// What the state wants of data entry and printing. Every way of closing stores it.
@@ -36,9 +37,17 @@ private:
     void showColour();
     QColor typedColour() const;
 
+    /// The captions of the entry form in the regional language; nothing in the window shows them.
+    void addCaptions(QBoxLayout* layout);
+    void sectionChosen();
+    bool settleCaptions(); ///< asks about typed ones; false when they should have been saved and couldn't be
+    bool saveCaptions();
+
     std::vector<Switch> m_switches;
     CheckBox *cbx_statedw, *cbx_tarvo, *cbx_statecolor;
     MaskedEdit *em_r, *em_g, *em_b;
     Label* st_color;
-    DropDownList* ddlb_entryupto;
+    DropDownList *ddlb_entryupto, *ddlb_items;
+    DataView* dw_varlist;
+    bool data_modified = false; ///< captions have been typed that nobody was asked about
 };

@@ -14,7 +14,7 @@ private slots:
     void ue_postopen(); ///< start-up: year, schema, code tables, settings, views
     void timer();
     bool closequery();
-    void ue_upgrade_database(); ///< brings an older database over; no menu of this release has it
+    void ue_upgrade_database(); ///< brings an older database over; only the older main menu has it
 
 public:
     /// A school without any answer, in the first year that the program knew.

@@ -3,6 +3,7 @@
 #include "platform/ui/controls.h"
 #include "platform/ui/menu.h"
 #include "tests/support/census.h"
+#include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
 namespace {
@@ -172,6 +173,61 @@ TEST_F(AcademicYearTest, OtherWindowsCloseInTheOldYearOrKeepIt) {
     EXPECT_EQ(gyear, "2008-09");
     EXPECT_EQ(openWindows(), QList<Window*>({m_frame, &openedWindow("OpenedWindow")}));
     EXPECT_EQ(EntryWindow::asked, QStringList({"2009-10", "2009-10", "2009-10"}));
+}
+
+TEST_F(AcademicYearTest, TheOlderWindowAlsoChoosesTheFormat) {
+    setClock(QDateTime({2010, 10, 1}, {12, 0}));
+    const auto status = [&] { return m_frame->control<Label>("st_mess")->text(); };
+    inNextWindow([](Window& years) {
+        EXPECT_EQ(years.control<Label>("st_year")->text(), "2009-10") << "the year before, in any month";
+        screenshot(years, "year-older");
+        answer(Answer::Yes);
+        answer(Answer::No);
+        press(years, "Return");
+    });
+    openWindow("w_acyear_orig");
+    EXPECT_EQ(gyear, "2009-10");
+    EXPECT_FALSE(newdcf);
+    EXPECT_EQ(disabled({"m_entities", "m_dropoutinfo", "m_mapping"}),
+              QStringList({"m_entities", "m_dropoutinfo"}));
+    EXPECT_TRUE(status().endsWith(" : Using Old Data Capture Format"));
+    EXPECT_EQ(m_frame->windowTitle(), "V E M U 2 0 0 1  -  S c h o o l   d a t a b a s e : 2009-10");
+
+    openWindow(new EntryWindow); // of the older format
+    inNextWindow([](Window& years) {
+        for (const Answer reply : {Answer::Yes, Answer::Yes, Answer::Yes}) answer(reply);
+        click(years, "cb_close");
+    });
+    openWindow("w_acyear_orig");
+    EXPECT_FALSE(findWindow("EntryWindow"));
+    EXPECT_TRUE(newdcf);
+    EXPECT_TRUE(status().endsWith(" : Using New Data Capture Format"));
+}
+
+TEST_F(AcademicYearTest, TheWindowWithFiguresCountsAsTheReports) {
+    openDistrict();
+    run("update VEMU2K_MASTER set NUMBBOARD = 3, TOILETC = 2, BLDSTATUS = 1, CLGOOD = 4 where SCHCODE = "
+        "'0100101'");
+    run("update VEMU2K_ENROLMENT09 set C1_B = 20, C2_G = 5 where SCHCODE = '0100101' and AC_YEAR = '2009-10' "
+        "and ITEMIDGROUP = 1 and CASTEID = 1");
+    inNextWindow([](Window& years) {
+        const auto figures = [&] {
+            QStringList texts;
+            for (const char* field :
+                 {"st_blk", "st_vil", "st_sch", "st_tch", "st_enr", "st_schenr0", "st_schcls0", "st_schbld0",
+                  "st_schtch0", "st_schbboard0", "st_schtoiletc0"})
+                texts << years.control<Label>(field)->text();
+            return texts.join(' ');
+        };
+        screenshot(years, "year-figures");
+        EXPECT_EQ(figures(), "2 2 2 2 25 1 1 1 0 1 1");
+        choose(years, "lb_year", "2008-09");
+        EXPECT_EQ(figures(), "2 2 2 2 0 2 1 1 0 1 1");
+        answer(Answer::Yes);
+        click(years, "cb_close");
+    });
+    openWindow("w_acyear_withreports");
+    EXPECT_EQ(gyear, "2008-09");
 }
 
 #include "acyear_test.moc"

@@ -160,6 +160,9 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
     write(documentsFolder() + "/other.Dmp",
           QByteArray(former).replace("\ndatabase: census", "\ndatabase: betul1"));
 
+    write(documentsFolder() + "/neighbour.Dmp", // whose database has the same name
+          QByteArray(former).replace("\ndistrict: ", "\ndistrict: 9"));
+
     const struct {
         const char* why;
         std::function<void(Window&)> change;
@@ -171,7 +174,9 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
          "\r\rUserId=clerk/********census\n********"},
         {"the program for restoring", typed("sle_exe", "Imp.Exe"), "doesn't know Compress=Y"},
         {"the live database", typed("sle_out", databaseFile("census")), "another file, not a dump"},
+        {"no rows, over a dump with rows", [](Window& dialog) { click(dialog, "cbx_rows"); }, "holds rows"},
         {"another database's dump", typed("sle_out", "other.Dmp"), "a dump of another database"},
+        {"another district's dump", typed("sle_out", "neighbour.Dmp"), "a dump of another database"},
         {"no such folder", typed("sle_out", "/nowhere/x.Dmp"), "No file can be written in /nowhere."},
         {"a log over a letter", typed("sle_log", foreign), "another file, not a log"},
         {"a log over the dump", typed("sle_log", dump), "own log"},
@@ -186,11 +191,64 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
     EXPECT_TRUE(contentOf(dump) == former);
     EXPECT_EQ(contentOf(foreign), "Dear Sir");
 
-    EXPECT_TRUE(backUp([](Window& dialog) { click(dialog, "cbx_rows"); }).contains("successfully"));
+    const auto withoutRows = [](Window& dialog) {
+        fill(dialog, "sle_out", "tables.Dmp");
+        click(dialog, "cbx_rows");
+    };
+    EXPECT_TRUE(backUp(withoutRows).contains("successfully"));
     EXPECT_FALSE(backup_dmp_done) << "a dump without rows is no backup";
     const QStringList before = rowsOf("census");
-    EXPECT_EQ(restore(dump).exitCode, 0);
+    EXPECT_EQ(restore("tables.Dmp").exitCode, 0);
     EXPECT_TRUE(rowsOf("census") == before);
+}
+
+TEST_F(BackupTest, WithoutRecordsThereIsNothingToBackUp) {
+    run("delete from VEMU2K_MASTER");
+    tran_orcl.commit();
+    answerOk();
+    inNextWindow([](Window& dialog) {
+        EXPECT_FALSE(dialog.control("cb_ok")->isEnabled()) << "nothing to back up";
+        click(dialog, "cb_cancel");
+    });
+    openWindow("w_expinfo", 1);
+}
+
+TEST_F(BackupTest, TheDialogRestoresOnceTheOtherWindowsHaveClosed) {
+    ASSERT_TRUE(backUp().contains("successfully"));
+    run("update VEMU2K_TEACHER set TCHNAME = 'Typed later'");
+    tran_orcl.commit();
+    openWindow("w_initial", 3);
+    const auto typedLater = [&](Answer sure) {
+        inNextWindow([&](Window& dialog) {
+            EXPECT_TRUE(dialog.control<TextBox>("mle_cmdline")
+                            ->toPlainText()
+                            .endsWith(" File=ExpDat.Dmp Ignore=N  Grants=Y  Rows=Y  Log=ExpLog.Log"));
+            answerFile(dump);
+            click(dialog, "cb_1");
+            const auto scopes = [&](const char* clicked) {
+                click(dialog, clicked);
+                QString ticked;
+                for (const char* box : {"cbx_user", "cbx_tbls", "cbx_full"})
+                    if (dialog.control<CheckBox>(box)->isChecked()) ticked += box;
+                return ticked;
+            };
+            EXPECT_EQ(scopes("cbx_user"), "cbx_tbls");
+            EXPECT_EQ(scopes("cbx_tbls"), "cbx_full");
+            EXPECT_EQ(scopes("cbx_user"), "cbx_user");
+            EXPECT_EQ(scopes("cbx_tbls"), "cbx_tbls");
+            answer(sure);
+            if (sure == Answer::Yes) answerOk();
+            click(dialog, "cb_ok");
+            click(dialog, "cb_cancel");
+        });
+        openWindow("w_expinfo", 2);
+        return stored("select count(*) > 0 from VEMU2K_TEACHER where TCHNAME = 'Typed later'");
+    };
+    EXPECT_EQ(typedLater(Answer::No), "1");
+    EXPECT_TRUE(findWindow("w_initial"));
+    EXPECT_EQ(typedLater(Answer::Yes), "0");
+    EXPECT_EQ(lastBox(), "Import database: Database successfully imported.");
+    EXPECT_FALSE(findWindow("w_initial")) << "it could write former rows back";
 }
 
 TEST_F(BackupTest, ADamagedDumpChangesNothing) {
@@ -222,6 +280,11 @@ TEST_F(BackupTest, ADamagedDumpChangesNothing) {
     live.disconnect();
     EXPECT_TRUE(restore(dump).output.contains("half-way"));
     EXPECT_TRUE(rowsOf("census") == before);
+
+    ASSERT_TRUE(live.connectFile(databaseFile("census")) && live.execute("drop table VEMU2K_REPEATERS"));
+    live.disconnect();
+    EXPECT_TRUE(restore(dump).output.contains("half-way"));
+    EXPECT_EQ(stored("select count(*) from sqlite_master where name = 'VEMU2K_REPEATERS'"), "0");
 }
 
 TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {

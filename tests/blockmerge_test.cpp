@@ -47,9 +47,14 @@ protected:
 };
 
 TEST_F(BlockMergeTest, NothingIsLeftUnderTheOldCodes) {
+    run("update VEMU2K_BLOCK set INITYEAR = '2009-10' where BLKCD = '01'");
+    run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('03', 'Later', 'N', "
+        "'2010-11')");
+    run("update VEMU2K_MASTER set PNCHCD = BLKCD where AC_YEAR = '2009-10'"); // not in a panchayat
+    openWindow("w_initial", 4);
     const QString codes = "02001 -> 01045, 02002 -> 01044, 02003 -> 01043, 02004 -> 01042, 02005 -> 01041";
     merge([&](Window& dialog) {
-        choose(dialog, "ddlb_blk2merge", "02 - 1");
+        for (int i = 0; i < 2; i++) choose(dialog, "ddlb_blk2merge", "02 - 1");
         EXPECT_EQ(plan(dialog), codes);
         screenshot(dialog, "merge");
         answer(Answer::Yes);
@@ -62,6 +67,8 @@ TEST_F(BlockMergeTest, NothingIsLeftUnderTheOldCodes) {
         EXPECT_FALSE(dialog.control<Button>("cb_merge")->isEnabled());
     });
     EXPECT_EQ(lastBox(), "Merge Blocks: Process of merging block : 02 into block 01 is over.");
+    EXPECT_FALSE(findWindow("w_initial"));
+    EXPECT_EQ(stored("select BLKCD, INITYEAR from VEMU2K_BLOCK order by 1"), "01 2008-09 03 2010-11");
     EXPECT_EQ(columnsWith("02"), QStringList());
     EXPECT_EQ(sumOfCounts(), counts);
 
@@ -86,6 +93,8 @@ TEST_F(BlockMergeTest, AMergeThatIsRefusedChangesNothing) {
     const QStringList before = everyRow();
     merge([](Window& dialog) {
         choose(dialog, "ddlb_blk2merge", "02 - 1");
+        answer(Answer::No);
+        click(dialog, "cb_merge");
         answer(Answer::Yes);
         answerOk();
         click(dialog, "cb_merge");

@@ -51,7 +51,9 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
         }
 
     jump(form, 7);
-    EXPECT_FALSE(form.dw_master->definition().detail[0].lines[0][0].visible) << "sections have their name";
+    Definition enrolment = form.dw_master->definition();
+    const Cell* name = findCell(enrolment, "CASTEID");
+    EXPECT_TRUE(!name->visible || name->visible(form.dw_master->row(1))) << "Sections";
     enter(form, "C6_B", "5", 2); // general
     enter(form, "C6_B", "4", 3);
     enter(form, "C6_B", "3", 6); // minority

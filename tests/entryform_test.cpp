@@ -12,6 +12,8 @@
 
 #include <QFile>
 #include <QKeyEvent>
+#include <QLabel>
+#include <QStatusBar>
 #include <QTest>
 #include <QWindow>
 
@@ -56,7 +58,12 @@ TEST_F(EntryFormTest, WhatIsTypedIsStoredWithEveryStep) {
     EXPECT_EQ(ofSchool("SCHCAT"), "2");
     enter(form, "TCHPOSN", "3");
     enter(form, "PARAPOSN", "1");
+    form.trigger("ue_previous");
+    EXPECT_EQ(teachers(), ""); // made on the way forward
+    enter(form, "SCHMGT", "3");
     press(form, "Return");
+    press(form, "Return");
+    EXPECT_EQ(stored("select distinct SCHCAT, SCHMGT from VEMU2K_TEACHER"), "2 3");
     EXPECT_EQ(teachers(),
               "1:Type Tch Name Here 2:Type Tch Name Here 3:Type Tch Name Here 4:Type Tch Name Here");
 
@@ -64,9 +71,10 @@ TEST_F(EntryFormTest, WhatIsTypedIsStoredWithEveryStep) {
     tran_orcl.commit();
     enter(form, "CLSPUCCA", "7");
     enter(form, "CLSTENT", "2");
+    enter(form, "ROOMSKUCCHA", "4");
     press(form, "Ctrl+N");
     EXPECT_EQ(form.opt_no(), 4);
-    EXPECT_EQ(ofSchool("CLSPUCCA, CLROOMS, CHKBIT"), "7 9 0");
+    EXPECT_EQ(ofSchool("CLSPUCCA, CLROOMS, OTHROOM, CHKBIT"), "7 9 4 0");
 
     form.close();
     settle();
@@ -255,6 +263,34 @@ TEST_F(EntryFormTest, EveryColumnIsAskedInExactlyOneSection) {
     EXPECT_EQ(asked.keys(), QStringList());
 }
 
+TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
+    w_master& form = openForm();
+    const struct {
+        int section;
+        const char *column, *caption, *next; ///< the field to which Tab goes on
+    } cases[] = {
+        {1, "DISTHQ", "Distance in Kms. a) From Block H.Q.", "DISTCRC"},
+        {1, "WEBSITE", "Web site", "WEBSITE"}, // the last one
+        {2, "VISITSCRC", "c) No. of visits by CRC coordinators", "VISITSBRC"},
+        {2, "CONTI_R", "a.School Development Grant (under SSA)", "CONTI_E"}, // received, spent
+        {2, "TLM_R", "c.TLM Grant (Under SSA)", "TLM_E"},
+        {2, "TCHSANCT", "a. Teaching Staff (excluding Para teachers etc.)", "TCHPOSN"},
+        {3, "CLMINOR", "Classrooms, minor repair, All kinds", "CLMAJOR_PPU"},
+        {3, "OTMAJOR_KUC", "Other rooms, major repair, Kuccha", "OTMAJOR_TNT"},
+        {5, "MATHUPTO", "Maths\nupto", "ENGUPTO"},
+        {5, "TRNBRC", "Train.\nBRC", "TRNCRC"},
+    };
+    for (const auto& [section, column, caption, next] : cases) {
+        if (form.opt_no() != section) jump(form, section);
+        EXPECT_EQ(form.dw_master->caption(column).simplified(), QString(caption).simplified());
+        form.dw_master->setCurrentColumn(column);
+        press(form, "Tab");
+        EXPECT_EQ(form.dw_master->currentColumn(), next);
+    }
+    form.dw_master->setCurrentColumn("SEX");
+    EXPECT_EQ(form.statusBar()->findChild<QLabel*>()->text(), "Sex:   1 Male,  2 Female,  9 No response");
+}
+
 TEST_F(EntryFormTest, VariablesStandUnderTheLabelsOfTheYear) {
     run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID = 2");
     run("update VEMU2K_SETTINGS set SETSUBID = 2 where SETID = 1");
@@ -277,15 +313,20 @@ TEST_F(EntryFormTest, VariablesStandUnderTheLabelsOfTheYear) {
 
 TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     setPosts(5, 0, "0200101");
+    settings().write(settingsGroup, {{"EntryUpto", "3"}});
     w_master& other = openForm("0200101 - GHSS Khedi");
+    jump(other, 2);
+    enter(other, "PARAPOSN_HSEC", "2");
     jump(other, 5);
+    EXPECT_EQ(other.dw_master->rowCount(), 7); // posts of all stages
     other.close();
     settle();
 
-    setPosts(1, 1);
+    setPosts(2, 0);
     w_master& form = openForm();
     jump(form, 5);
-    EXPECT_EQ(form.control<Label>("st_regu")->text(), " Regular Teachers : 1");
+    EXPECT_EQ(form.control<Label>("st_regu")->text(), " Regular Teachers : 2");
+    EXPECT_EQ(form.control<Label>("st_para")->text(), " Para Teachers : 0");
     enter(form, "TCHNAME", "Asha Rao");
     click(form, "cb_add");
     EXPECT_EQ(teachers(), "1:Asha Rao 2:Type Tch Name Here");
@@ -299,6 +340,9 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     form.dw_master->setCurrentRow(1);
     run("create trigger refuse before delete on VEMU2K_TEACHER begin select raise(abort, 'The disk is "
         "full.'); end");
+    answer(Answer::No);
+    click(form, "cb_del");
+    EXPECT_EQ(form.dw_master->rowCount(), 2);
     answer(Answer::Yes);
     answerOk();
     click(form, "cb_del");
@@ -320,6 +364,9 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     EXPECT_EQ(form.opt_no(), 6);
     form.trigger("ue_previous");
     EXPECT_EQ(form.dw_master->text(1, "TCHNAME"), "Type Tch Name Here");
+    click(form, "cbx_transfertch");
+    EXPECT_FALSE(findWindow("w_schlist4tch")); // for nobody
+    click(form, "cbx_transfertch");
     enter(form, "TCHNAME", "Chand");
     answer(Answer::Yes);
     click(form, "cb_del"); // he was never stored
@@ -374,6 +421,14 @@ TEST_F(EntryFormTest, ATransferredTeacherTakesAlongWhatWasTyped) {
     enter(form, "TCHNAME", "Asha Rao");
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "1:Asha Rao");
+
+    // Once closed, the list doesn't come back with a save.
+    jump(form, 5);
+    transfer.close();
+    enter(form, "TCHNAME", "Asha Das");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(teachers(), "1:Asha Das");
+    EXPECT_FALSE(findWindow("w_schlist4tch"));
 }
 
 TEST_F(EntryFormTest, AClosedSchoolIsOnlyShown) {
@@ -430,6 +485,8 @@ TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
 
     enter(form, "SCHRESI", "2");
     EXPECT_EQ(form.dw_master->text(1, "RESITYPE"), "5");
+    enter(form, "SCHRESI", "9");
+    EXPECT_EQ(form.dw_master->text(1, "RESITYPE"), "9");
     press(form, "Return");
     jump(form, 5);
     answerOk();
@@ -446,6 +503,30 @@ TEST_F(EntryFormTest, AHeldEnterGoesOnOnce) {
     }
     settle();
     EXPECT_EQ(form.opt_no(), 2);
+    jump(form, 16);
+    press(form, "Return"); // in the last sections only the menu goes on
+    EXPECT_TRUE(findWindow("w_master"));
+}
+
+TEST_F(EntryFormTest, OnlyYesSaves) {
+    w_master& form = openForm();
+    // Closed by another window meanwhile: that counts from the next opening on.
+    run("update VEMU2K_MASTER set SCHSTATUS = 1, PINCODE = 460001");
+    tran_orcl.commit();
+    enter(form, "PINCODE", "460002");
+    answer(Answer::No);
+    press(form, "Ctrl+S");
+    answer(Answer::Cancel);
+    clickCloseBox(form);
+    EXPECT_EQ(ofSchool("PINCODE"), "460001");
+    ASSERT_TRUE(findWindow("w_master"));
+    press(form, "Return");
+    EXPECT_EQ(ofSchool("PINCODE"), "460002");
+    enter(form, "WORKDAYS", "210");
+    answer(Answer::Yes);
+    clickCloseBox(form);
+    EXPECT_FALSE(findWindow("w_master"));
+    EXPECT_EQ(ofSchool("WORKDAYS"), "210");
 }
 
 TEST_F(EntryFormTest, SavingSumsUpTheClassesOfTheYear) {
@@ -485,6 +566,11 @@ TEST_F(EntryFormTest, WhatCannotBeMadeIsTold) {
     run("alter table VEMU2K_MDM drop column MDMVAR5");
     press(form, "Return");
     EXPECT_EQ(form.dw_master->rowCount(), 1);
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MDM"), "1");
+    run("drop table VEMU2K_ENROLAGE2"); // only read
+    answerOk();
+    jump(form, 6);
+    EXPECT_TRUE(lastBox().contains("VEMU2K_ENROLAGE2")) << lastBox().toStdString();
     run("drop table VEMU2K_REPEATERS");
     answerOk();
     jump(form, 10);
@@ -492,12 +578,17 @@ TEST_F(EntryFormTest, WhatCannotBeMadeIsTold) {
 }
 
 TEST_F(EntryFormTest, ANewSectionBeginsWithoutPreviewAndFilter) {
+    settings().write(settingsGroup,
+                     {{"DwColorChange", "1"}, {"DwColorR", "10"}, {"DwColorG", "20"}, {"DwColorB", "30"}});
     w_master& form = openForm();
+    enter(form, "SCHNAME", "GPS Barsali New");
     press(form, "Alt+V");
     EXPECT_TRUE(form.dw_master->isPreview() && form.menu()->isEnabled("m_zoom"));
     press(form, "Ctrl+N");
     EXPECT_FALSE(form.dw_master->isPreview() || form.menu()->isChecked("m_printpreview"));
     EXPECT_FALSE(form.menu()->isEnabled("m_zoom"));
     EXPECT_EQ(form.dw_master->definition().title,
-              "School particulars (I) - 0100101 GPS Barsali, 2009-10"); // on every printed page
+              "School particulars (I) - 0100101 GPS Barsali New, 2009-10"); // on every printed page
+    const QImage shown = form.dw_master->viewport()->grab().toImage();
+    EXPECT_EQ(shown.pixelColor(shown.rect().bottomRight()), QColor(10, 20, 30));
 }

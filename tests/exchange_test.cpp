@@ -77,9 +77,15 @@ TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
     run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
         "values ('0100102', '2009-10', 9, 'Typed later', 2, 1, 1)");
     tran_orcl.commit();
+    openWindow("w_initial", 3);
+    answer(Answer::No);
+    proceed("w_dem_data", 2, "Amla");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where SCHNAME = 'Later'"), "1");
+    EXPECT_TRUE(findWindow("w_initial"));
     answer(Answer::Yes);
     answerOk();
     proceed("w_dem_data", 2, "Amla", [&](Window& dialog) { EXPECT_EQ(text(dialog, "st_written"), written); });
+    EXPECT_FALSE(findWindow("w_initial")) << "it could write former rows back";
     EXPECT_EQ(stored("select TCHNAME from VEMU2K_TEACHER where SLNO = 9"), "Typed later")
         << "a merge deletes nothing";
     run("delete from VEMU2K_TEACHER where SLNO = 9");
@@ -127,6 +133,7 @@ TEST_F(ExchangeTest, TheCodesOfABlockReplaceThoseOfAnother) {
     answerOk();
     extract("Betul", false);
     EXPECT_EQ(lastBox(), "Error in Extracting panchayat data: half-way");
+    EXPECT_NE(createExchangeDatabase(), "") << "never over an existing one";
     EXPECT_EQ(exchanged(codes), amla);
 
     answer(Answer::Yes);
@@ -142,6 +149,28 @@ TEST_F(ExchangeTest, TheCodesOfABlockReplaceThoseOfAnother) {
     answerOk();
     proceed("w_import", {}, {});
     EXPECT_EQ(lastBox(), "Export codes: No block was given, so there is nothing to export.");
+}
+
+TEST_F(ExchangeTest, OnlyBlocksOfTheYearThatTheDistrictKnowsCanBeChosen) {
+    run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('04', 'Next year', '0', "
+        "'2010-11')");
+    tran_orcl.commit();
+    answer(Answer::No);
+    proceed("w_xport1", 1, "Amla", [](Window& dialog) {
+        EXPECT_EQ(dialog.control<DropDownList>("ddlb_blk")->findText("Next year"), -1);
+    });
+    proceed("w_xport1", 2, "Amla"); // Extract is disabled: no question
+    EXPECT_EQ(exchanged("select count(*) from VEMU2K_BLOCK"), "0");
+
+    Transaction exchange;
+    ASSERT_TRUE(connectExchange(exchange));
+    ASSERT_TRUE(exchange.execute("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values "
+                                 "('01', 'Elsewhere', '0', '2008-09')"));
+    exchange.commit();
+    exchange.disconnect();
+    answerOk();
+    proceed("w_dem_data", 2, "Elsewhere");
+    EXPECT_EQ(lastBox(), "Block selection: Please select a block to export codes.");
 }
 
 TEST_F(ExchangeTest, AFailedStepIsUndoneAndTheOthersArrive) {
@@ -211,6 +240,9 @@ TEST_F(ExchangeTest, ClustersGetTheCodeOfTheirBlockWithTheirSchools) {
     const auto mapped = [](const QStringList& clusters, const QString& look) {
         inNextWindow([=](Window& dialog) {
             choose(dialog, "ddlb_block", "Chicholi");
+            doubleClick(dialog, "lb_clus", "Other");
+            doubleClick(dialog, "lb_selclus", "Other"); // and back again
+            EXPECT_FALSE(dialog.control("cb_map")->isEnabled());
             for (const QString& cluster : clusters) doubleClick(dialog, "lb_clus", cluster);
             answer(Answer::Yes);
             answerOk();
@@ -226,8 +258,10 @@ TEST_F(ExchangeTest, ClustersGetTheCodeOfTheirBlockWithTheirSchools) {
     tran_orcl.commit();
     EXPECT_EQ(stored("select CL_CODE from VEMU2K_CLUSTER order by 1"), before);
 
+    openWindow("w_initial", 3);
     EXPECT_EQ(mapped({"Old East", "Other"}, "mapped"), "Cluster mapping: 2 clusters mapped");
     EXPECT_EQ(stored("select CL_CODE from VEMU2K_CLUSTER order by 1"),
               "010001 020001 030417 030418 030419 0418");
     EXPECT_EQ(stored("select distinct CLCODE from VEMU2K_MASTER where SCHCODE = '0100101'"), "030417");
+    EXPECT_FALSE(findWindow("w_initial")) << "it could write former codes back";
 }

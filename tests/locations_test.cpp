@@ -1,4 +1,6 @@
 #include "app/globals.h"
+#include "locations/w_initial.h"
+#include "platform/system/settings.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/menu.h"
 #include "schema/catalogue.h"
@@ -311,6 +313,20 @@ TEST_F(LocationsTest, EditsOutliveOtherChoices) {
     answer(Answer::No);
     click(window, "cb_next");
     EXPECT_EQ(stored("select count(*) from VEMU2K_CLUSTER"), "1");
+}
+
+TEST_F(LocationsTest, TheDistrictCanBeSavedFromOutside) {
+    openDistrict();
+    Window& window = show(1);
+    window.trigger("ue_setmenu", 0);
+    EXPECT_FALSE(window.menu()->isEnabled("m_add"));
+    window.trigger("ue_setmenu", 1);
+    EXPECT_TRUE(window.menu()->isEnabled("m_add"));
+
+    fillCell(list(window), 1, "DISTNAME", "Sehore");
+    EXPECT_EQ(dynamic_cast<w_initial&>(window).wf_save_district(), 1);
+    EXPECT_EQ(stored("select DISTNAME from VEMU2K_DISTRICT"), "Sehore");
+    EXPECT_EQ(settings().text("HKEY_CURRENT_USER\\Software\\Vemu2000\\VemuAsst", "DName"), "Sehore");
 }
 
 TEST_F(LocationsTest, CodesFollowTheHighestInUse) {

@@ -81,6 +81,8 @@ TEST_F(MappingTest, ASchoolMovesWithAllItsYears) {
 }
 
 TEST_F(MappingTest, AYearMovesOnce) {
+    run("update VEMU2K_MASTER set EDUBLKCD = '09', ACONSTCD = '003', MUNICIPALCD = '004', CITY = '005' "
+        "where SCHCODE = '0100101'");
     map([](Window& dialog) {
         listSchool(dialog, "1 - Block", "2009-10");
         chooseVillage(dialog);
@@ -88,16 +90,79 @@ TEST_F(MappingTest, AYearMovesOnce) {
             agreeThrice();
             click(dialog, "cb_transferschool");
         }
+        EXPECT_EQ(lastBox(),
+                  "Shift / Move School to Selected Destination Block / Village: Updation Not Successfull");
+        choose(dialog, "ddlb_schstatus", "1 - Closed");
+        answer(Answer::Yes);
+        answerOk();
+        click(dialog, "cb_schstatus");
     });
-    EXPECT_EQ(lastBox(),
-              "Shift / Move School to Selected Destination Block / Village: Updation Not Successfull");
+    EXPECT_EQ(lastBox(), "Set School Status: 0200101 - 1\r\rNothing has this code in the chosen year. "
+                         "Please list the schools again.");
+    EXPECT_EQ(stored("select PNCHCD, EDUBLKCD, HABITCD, ACONSTCD, MUNICIPALCD, CITY from VEMU2K_MASTER "
+                     "where SCHCODE = '0100102'"),
+              "01008 09 0100101 003 004 005")
+        << "those of its neighbour";
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0100102 0200101");
     EXPECT_EQ(stored("select SCHCODE || ' ' || AC_YEAR || ' ' || CLCODE from VEMU2K_MASTER order by 1"),
               "0100101 2008-09 010007 0100101 2009-10 010007 0100102 2009-10 010007 0200101 2008-09 020007");
     EXPECT_EQ(sumOfCounts(), counts);
 }
 
+TEST_F(MappingTest, NumbersGoOnFromTheHighest) {
+    const auto move = [](const char* level, const char* year, const char* button) {
+        map([=](Window& dialog) {
+            listSchool(dialog, level, year);
+            chooseVillage(dialog);
+            agreeThrice();
+            click(dialog, button);
+        });
+    };
+    run("update VEMU2K_SCHOOL set SCHCODE = '0100199' where SCHCODE = '0100101'");
+    move("1 - Block", "2009-10", "cb_transferschool");
+    EXPECT_TRUE(lastBox().endsWith("Insertion Not Successfull")) << "two digits are full";
+    run("update VEMU2K_SCHOOL set SCHCODE = '0100109' where SCHCODE = '0100199'");
+    move("1 - Block", "2009-10", "cb_transferschool");
+    EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100109 0100110 0200101");
+
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) values ('01099', 'Last', '2008-09')");
+    move("3 - Village", "2008-09", "cb_movevillage");
+    EXPECT_EQ(stored("select VILCODE from VEMU2K_VILLAGE order by 1"), "01001 01099 01100");
+}
+
+TEST_F(MappingTest, NothingHappensWithoutYes) {
+    run("update VEMU2K_MASTER set PNCHCD = null");
+    const QStringList before = everyRow();
+    map([](Window& dialog) {
+        listSchool(dialog); // fills the lists of units
+        listSchool(dialog, "3 - Village", "2009-10");
+        chooseVillage(dialog);
+        choose(dialog, "ddlb_schstatus", "1 - Closed");
+        choose(dialog, "ddlb_destpanchayat", "02008 - 1");
+        const struct {
+            const char* button;
+            int questions;
+        } commands[] = {{"cb_transferschool", 3},
+                        {"cb_movevillage", 3},
+                        {"cb_delsch", 2},
+                        {"cb_schstatus", 1},
+                        {"cb_attach2panchayat", 1}};
+        for (const auto& [button, questions] : commands)
+            for (int agreed = 0; agreed < questions; agreed++) {
+                for (int i = 0; i < agreed; i++) answer(Answer::Yes);
+                answer(Answer::No);
+                click(dialog, button);
+            }
+        choose(dialog, "ddlb_year", "All Years");
+        answer(Answer::Yes);
+        click(dialog, "cb_delsch"); // only ever deletes a single year
+    });
+    EXPECT_EQ(everyRow(), before);
+}
+
 TEST_F(MappingTest, AVillageMovesWithAllItsYears) {
+    run("update VEMU2K_BLOCK set INITYEAR = '2009-10' where BLKCD = '01'");
+    openWindow("w_initial", 4);
     map([](Window& dialog) {
         listSchool(dialog, "3 - Village", "2009-10");
         choose(dialog, "ddlb_blkdest", "01 - 1");
@@ -107,6 +172,8 @@ TEST_F(MappingTest, AVillageMovesWithAllItsYears) {
     });
     EXPECT_EQ(lastBox(), "Shift Village to Selected Destination Block: Operation Successfull. \"1\" "
                          "Successfully Shifted / Moved to Block \"01 - 1\"");
+    EXPECT_FALSE(findWindow("w_initial"));
+    EXPECT_EQ(stored("select INITYEAR from VEMU2K_BLOCK where BLKCD = '01'"), "2008-09");
     EXPECT_EQ(columnsWith("02001"), QStringList());
     EXPECT_EQ(sumOfCounts(), counts);
     EXPECT_EQ(stored("select AC_YEAR, CLCODE, PNCHCD, HABITCD from VEMU2K_MASTER where SCHCODE = '0100201' "
@@ -172,8 +239,39 @@ TEST_F(MappingTest, AVillagesSchoolsAreAttachedTogetherOnlyWhenAskedFor) {
         click(dialog, "cb_schstatus");
         EXPECT_EQ(lastBox(), "Set School Status: Are you sure to set the school status of the selected "
                              "schools to \" Closed\"");
+
+        run("create trigger refuse before update on VEMU2K_MASTER begin select raise(abort, 'Refused.'); "
+            "end");
+        choose(dialog, "ddlb_1", "0 - All");
+        answer(Answer::Yes);
+        answerOk();
+        click(dialog, "cb_schstatus");
+        EXPECT_EQ(lastBox(), "Set School Status: 0200101 - 1\r0200102 - Other\r\rRefused.");
     });
     EXPECT_EQ(stored("select SCHCODE || AC_YEAR from VEMU2K_MASTER where SCHSTATUS = 1"), "02001012009-10");
+}
+
+TEST_F(MappingTest, EveryUnitHasItsColumn) {
+    run("insert into VEMU2K_EDUBLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('09', 'A', '2', "
+        "'2009-10')");
+    run("insert into VEMU2K_CONSTITUENCY (CONSTCD, CONSTNAME, INITYEAR) values ('003', 'B', '2009-10')");
+    run("insert into VEMU2K_MUNICIPALITY (MUNCD, MUNNAME, INITYEAR) values ('004', 'C', '2009-10')");
+    run("insert into VEMU2K_CITY (CITYCD, CITYNAME, INITYEAR) values ('005', 'D', '2009-10')");
+    map([](Window& dialog) {
+        listSchool(dialog, "1 - Block", "2009-10");
+        click(dialog, "cbx_allclusters");
+        const std::pair<const char*, const char*> units[] = {
+            {"edublock", "09 - A"},      {"cluster", "010007 - 1"},   {"panchayat", "02008 - 1"},
+            {"constituency", "003 - B"}, {"municipality", "004 - C"}, {"city", "005 - D"}};
+        for (const auto& [name, unit] : units) {
+            choose(dialog, QString("ddlb_dest") + name, unit);
+            answer(Answer::Yes);
+            click(dialog, QString("cb_attach2") + name);
+        }
+    });
+    EXPECT_EQ(stored("select EDUBLKCD, CLCODE, PNCHCD, ACONSTCD, MUNICIPALCD, CITY from VEMU2K_MASTER "
+                     "where SCHCODE = '0200101' and AC_YEAR = '2009-10'"),
+              "09 010007 02008 003 004 005");
 }
 
 TEST_F(MappingTest, ASchoolLeavesTheRegisterWithItsLastYear) {
@@ -185,7 +283,9 @@ TEST_F(MappingTest, ASchoolLeavesTheRegisterWithItsLastYear) {
             click(dialog, "cb_delsch");
         });
     };
+    openWindow("w_initial", 4);
     remove("2009-10");
+    EXPECT_FALSE(findWindow("w_initial"));
     EXPECT_EQ(lastBox(), "School Deletion: Are you sure to delete 0200101 - 1 for academic year 2009-10");
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0200101");
     EXPECT_EQ(stored("select AC_YEAR from VEMU2K_ENROLMENT09 where SCHCODE = '0200101'"), "2008-09");
@@ -195,6 +295,7 @@ TEST_F(MappingTest, ASchoolLeavesTheRegisterWithItsLastYear) {
 
 TEST_F(MappingTest, ListsFollowTheLevel) {
     run("update VEMU2K_MASTER set CLCODE = null where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
+    run("update VEMU2K_MASTER set SCHMGT = 2, SCHCAT = 3");
     map([](Window& dialog) {
         EXPECT_EQ(dialog.control<DropDownList>("ddlb_year")->text(), "2009-10");
         choose(dialog, "ddlb_level", "2 - Cluster");
@@ -207,7 +308,24 @@ TEST_F(MappingTest, ListsFollowTheLevel) {
         choose(dialog, "ddlb_blk", "000000 - Un-attached schools");
         EXPECT_EQ(schools->text(1), "0100101 - 1") << "of the whole district";
         EXPECT_FALSE(dialog.control<Button>("cb_movevillage")->isEnabled());
-        choose(dialog, "ddlb_mgt", dialog.control<DropDownList>("ddlb_mgt")->text(3));
-        EXPECT_EQ(schools->totalItems(), 0);
+        const auto schoolsWith = [&](const char* list, int item) {
+            choose(dialog, list, dialog.control<DropDownList>(list)->text(item));
+            return schools->totalItems();
+        };
+        EXPECT_EQ(schoolsWith("ddlb_mgt", 3), 1);
+        EXPECT_EQ(schoolsWith("ddlb_cat", 4), 1);
+        EXPECT_EQ(schoolsWith("ddlb_mgt", 4), 0);
+
+        choose(dialog, "ddlb_blkdest", "01 - 1");
+        auto* villages = dialog.control<DropDownList>("ddlb_vildest");
+        EXPECT_EQ(villages->totalItems(), 1);
+        click(dialog, "cbx_allvillages");
+        EXPECT_EQ(villages->totalItems(), 2);
+
+        EXPECT_EQ(schoolsWith("ddlb_mgt", 1), 1);
+        choose(dialog, "ddlb_1", "2 - Reverse");
+        EXPECT_TRUE(schools->isSelected(1));
+        choose(dialog, "ddlb_1", "2 - Reverse");
+        EXPECT_FALSE(schools->isSelected(1));
     });
 }

@@ -47,6 +47,7 @@ private slots:
     void ue_setoptno() { happened << QString("ue_setoptno %1").arg(dcf_itemno); }
     void ue_sort() { happened << __func__; }
     void ue_update_enrolage() { happened << __func__; }
+    void ue_upgrade_database() { happened << __func__; }
     void ue_zoom(int percent) { happened << QString("ue_zoom %1").arg(percent); }
     bool closequery() {
         happened << "closequery";
@@ -112,6 +113,54 @@ m_printdcfs: w_printall_report_new P
 m_mapping: w_mapping
 m_mergeblocks: w_mergeblk
 m_regionalsettings: w_settings
+m_index: w_help
+m_developmentteam: w_devteam
+m_aboutvemu: w_about
+m_exit: w_expinfo 1
+)"};
+
+const MenuCase olderMainMenu = {"m_vemu2_original", R"(
+m_academicyear: w_acyear
+m_schoolcategory: w_masteritems 11
+m_schoolmanagement: w_masteritems 12
+m_residentialschooltype: w_masteritems 14
+m_mediumofinstruction: w_masteritems 13
+m_buildingstatus: w_masteritems 21
+m_boundarywall: w_masteritems 22
+m_drinkingwater: w_masteritems 23
+m_caste: w_masteritems 31
+m_category: w_masteritems 32
+m_academic: w_masteritems 331
+m_professional: w_masteritems 332
+m_classestaught: w_masteritems 34
+m_subjectstaught: w_masteritems 35
+m_subjectgroups: w_masteritems 41
+m_fonts: w_masteritems 51
+m_statedistrict: w_initial 1
+m_blocks: w_initial 2
+m_villages: w_initial 3
+m_school: w_initial 4
+m_habitation: w_initial 7
+m_cluster: w_initial 5
+m_panchayat: w_initial 8
+m_educationalblocks: w_initial 9
+m_assemblyconstituency: w_initial 10
+m_municipality: w_initial 11
+m_city: w_initial 12
+m_schooldata: w_schselection
+m_villagedata: w_village_master
+m_populationdata: w_popul 1
+m_dropoutinfo: w_popul 2
+m_neverenrolledchildren: w_popul 3
+m_datainconsistency: w_consistency
+m_supplementaryvariables: w_rename_2k6
+m_options: w_options
+m_generatedata: w_message 00Generating data...
+m_printdcfs: w_printall_report P
+m_mapping: w_mapping
+m_mergeblocks: w_mergeblk
+m_regionalsettings: w_settings
+m_upgradetovemu2009: ue_upgrade_database
 m_index: w_help
 m_developmentteam: w_devteam
 m_aboutvemu: w_about
@@ -219,6 +268,11 @@ m_lastpage:
 m_exit: closequery
 )"};
 
+const MenuCase menus[] = {mainMenu,     olderMainMenu, entryMenu, schoolListMenu,
+                          locationMenu, codeListMenu,  reportMenu};
+
+QStringList wordsOf(const MenuCase& menu) { return QString(menu.items).split(QRegularExpression("\\s")); }
+
 /// All items that do something, by their paths.
 QStringList commands(const MenuItems& items, const QString& path = {}) {
     QStringList found;
@@ -238,9 +292,16 @@ protected:
     MenuTest() { happened.clear(); }
 };
 
+/// Before other tests put something in their places.
+TEST_F(MenuTest, TheWindowsOfAllItemsArePartOfTheProgram) {
+    for (const MenuCase& menu : menus)
+        for (const QString& word : wordsOf(menu))
+            EXPECT_TRUE(!word.startsWith("w_") || windowExists(word)) << word.toStdString();
+}
+
 TEST_P(MenuTest, EveryItemAsksForItsWindowOrEvent) {
     const QString expected = GetParam().items;
-    for (const QString& word : expected.split(QRegularExpression("\\s")))
+    for (const QString& word : wordsOf(GetParam()))
         if (word.startsWith("w_")) WindowEntry<OpenedWindow>(word.toUtf8());
 
     auto* frame = new FrameWithMenu(GetParam().menu);
@@ -262,9 +323,7 @@ TEST_P(MenuTest, EveryItemAsksForItsWindowOrEvent) {
     EXPECT_EQ(seen.toStdString(), expected.toStdString());
 }
 
-INSTANTIATE_TEST_SUITE_P(All, MenuTest,
-                         testing::Values(mainMenu, entryMenu, schoolListMenu, locationMenu, codeListMenu,
-                                         reportMenu),
+INSTANTIATE_TEST_SUITE_P(All, MenuTest, testing::ValuesIn(menus),
                          [](const auto& menu) { return std::string(menu.param.menu); });
 
 TEST_F(MenuTest, ZoomIsThereWhileTheEntryFormShowsItsPreview) {
@@ -310,6 +369,21 @@ TEST_F(MenuTest, ExitNamesTheBackupThatIsMissing) {
         EXPECT_TRUE(lastBox().startsWith(gmodname + ": " + question)) << lastBox().toStdString();
     }
     backup_db_done = backup_dmp_done = false;
+}
+
+TEST_F(MenuTest, TheOlderExitRecommendsTheBackupFirst) {
+    const WindowEntry<OpenedWindow> dump("w_expinfo");
+    auto* frame = new FrameWithMenu("m_vemu2_original");
+    openWindow(frame);
+    for (const auto& [backup, questions] : {std::pair{Answer::Yes, 2}, {Answer::No, 3}}) {
+        testAnswers().log.clear();
+        happened.clear();
+        answer(backup);
+        for (int i = 1; i < questions; i++) answer(Answer::No);
+        chooseMenu(*frame, "m_exit");
+        EXPECT_TRUE(boxes().first().contains("It is recommended to take a backup"));
+        EXPECT_EQ(happened, backup == Answer::Yes ? QStringList("w_expinfo 1") : QStringList());
+    }
 }
 
 TEST_F(MenuTest, AReopenedLocationWindowShowsWhichCodesAreInForce) {

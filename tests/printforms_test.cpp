@@ -144,6 +144,98 @@ TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
     EXPECT_EQ(pages, QStringList({"A of 01", "C of 01", "A of 02", "C of 02"}));
 }
 
+TEST_F(PrintForms, ARunMakesTheRowsThatAreLacking) {
+    const auto rows = [] {
+        return stored("select AC_YEAR, count(*), (select count(*) > 0 from VEMU2K_SUPPVAR) "
+                      "from VEMU2K_ENROLMENT09 group by 1");
+    };
+    testAnswers().printTo = folder() + "/run.pdf";
+    settings().write(settingsGroup, {{"MDMEntry", "0"}});
+    inPrintWindow({5, 7, 12}, [=](Window& window) {
+        run("delete from VEMU2K_ENROLMENT09");
+        run("delete from VEMU2K_SUPPVAR");
+        tran_orcl.commit();
+        click(window, "cbx_printyn");
+        answer(Answer::No);
+        click(window, "cb_printtch");
+        EXPECT_EQ(rows(), "");
+        for (const char* year : {"2008-09", "2009-10"}) {
+            choose(window, "ddlb_year", year);
+            answer(Answer::Yes);
+            click(window, "cb_printtch");
+        }
+        EXPECT_EQ(rows(), "2009-10 12 1") << "in the year in use, for both schools";
+        const DataView& preview = *window.control<DataView>("dw_1");
+        EXPECT_EQ(preview.title(), "") << "none was wanted";
+        click(window, "cbx_preview");
+        answer(Answer::Yes);
+        click(window, "cb_printtch");
+        EXPECT_EQ(preview.title(),
+                  "Dw_Master_B1_Print_1_12, Dw_Master_DE_Print_1_12, dw_master_supvar09_print");
+    });
+    EXPECT_FALSE(QFile::exists(testAnswers().printTo)) << "no paper, either";
+}
+
+TEST_F(PrintForms, SchoolsAreChosenByPlaceManagementAndCategory) {
+    run("insert into VEMU2K_CLUSTER (CL_CODE, CL_NAME, INITYEAR) values ('010002', 'Amla South', '2008-09')");
+    addSchool("0100103", "Ashram", "2009-10");
+    addSchoolYear("0100103", "Ashram", "2009-10");
+    run("update VEMU2K_MASTER set SCHSTATUS = 0, CLCODE = '010002', SCHMGT = 3, SCHCAT = 2 "
+        "where SCHCODE = '0100103'");
+    inNextWindow([](Window& window) {
+        EXPECT_EQ(window.control<DropDownList>("ddlb_lang")->text(), "04 - Hindi") << "as the state does";
+        const QString all = "0 - All Categories", every = "0 - All Managements";
+        const struct {
+            QString level, place, management, category, schools;
+        } cases[] = {
+            {"1 - Block", "01 - Amla", every, all, "0100101 0100103"}, // and one that is closed
+            {"1 - Block", "01 - Amla", "3 - Local body", all, "0100103"},
+            {"1 - Block", "01 - Amla", every, "1 - Primary", "0100101"},
+            {"2 - Cluster", "010002 - Amla South", every, all, "0100103"},
+            {"3 - Village", "01001 - Barsali", every, all, "0100101 0100103"},
+        };
+        const auto listed = [&](const char* list) {
+            const auto* schools = window.control<ListBox>(list);
+            QStringList codes;
+            for (int i = 1; i <= schools->totalItems(); i++) codes << schools->text(i).left(7);
+            return codes.join(' ');
+        };
+        for (const auto& [level, place, management, category, schools] : cases) {
+            choose(window, "ddlb_level", level);
+            choose(window, "ddlb_blk", place);
+            choose(window, "ddlb_mgt", management);
+            choose(window, "ddlb_cat", category);
+            EXPECT_EQ(listed("lb_schlist"), schools) << place.toStdString();
+        }
+        click(window, "cb_moveall");
+        fill(window, "sle_schcd", "0100103");
+        click(window, "cb_filter");
+        EXPECT_EQ(window.control<ListBox>("lb_schlist")->selectedItem(), "0100103 - Ashram");
+        choose(window, "lb_schlistready", "0100103 - Ashram");
+        click(window, "cb_remove");
+        EXPECT_EQ(listed("lb_schlistready"), "0100101");
+        click(window, "cb_move");
+        EXPECT_EQ(listed("lb_schlistready"), "0100101 0100103");
+        click(window, "cb_close");
+    });
+    openWindow("w_printall_report_new", "P");
+}
+
+TEST_F(PrintForms, EnrolmentByAgeOfEachCaste) {
+    const std::pair<const char*, int> pages[] = {
+        {"F", 0}, {"FSC", 2}, {"FST", 3}, {"FOBC", 4}, {"FMuslim", 5}};
+    run("delete from VEMU2K_ENRAGEBYCASTE");
+    for (const auto& [name, caste] : pages)
+        run("insert into VEMU2K_ENRAGEBYCASTE (SCHCODE, AC_YEAR, AGEID, CASTEID, C1B) "
+            "values ('0200101', '2009-10', 6, ?1, 700 + ?1)",
+            {caste});
+    for (const auto& [name, caste] : pages) {
+        const QString page = printed(QString("Dw_Master_%1_Print").arg(name)).join('\n');
+        for (const auto& [other, number] : pages)
+            EXPECT_EQ(page.contains(QString::number(700 + number)), number == caste) << name << ' ' << number;
+    }
+}
+
 TEST_F(PrintForms, TheReportCardShowsTheYearBefore) {
     testAnswers().printTo = folder() + "/cards.pdf";
     run("delete from VEMU2K_MASTER where SCHCODE = '0100101' and AC_YEAR = '2008-09'");
@@ -172,6 +264,30 @@ TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
     const QString building = printed("Dw_Master_B_Print").join('\n');
     EXPECT_TRUE(building.contains("Own 4"));
     EXPECT_FALSE(building.contains("Own 5"));
+    EXPECT_TRUE(printed("Dw_Master_C_Print").join('\n').contains("On deputation: 1")) << "last of the legend";
+
+    run("update VEMU2K_SETTINGS set SETSUBID = 2 where SETID = 1");
+    for (const char* variable : {"GEN1", "INCNT1", "UINCNT1"})
+        run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) "
+            "values (?1, '2009-10', 1, 30, 'Own ' || ?1)",
+            {variable});
+    const auto hindi = [this](const char* page) {
+        return printed(page, "0200101", pageStyle(gyear, true, 12)).join('\n');
+    };
+    EXPECT_TRUE(hindi("Dw_Master_A_Print").contains("Own GEN1"));
+    const QString incentives = hindi("Dw_Master_IJ_Print");
+    EXPECT_TRUE(incentives.contains("Own INCNT1") && incentives.contains("Own UINCNT1"));
+    const QString classes = printed("Dw_Master_A1_Print").join('\n');
+    EXPECT_TRUE(classes.contains("Own GEN1") && classes.contains("General variable 2"));
+}
+
+TEST_F(PrintForms, ClassesThatAreLeftOutDontCount) {
+    run("update VEMU2K_ENROLMENT09 set C1_B = 300, C9_B = 411 where CASTEID = 1");
+    for (const int lastClass : {8, 12})
+        EXPECT_EQ(printed("Dw_Master_DE_Print", "0200101", pageStyle(gyear, false, lastClass))
+                      .join('\n')
+                      .contains("711"),
+                  lastClass == 12);
 }
 
 TEST_F(PrintForms, SchoolsWithoutTheYearGetBlankFormsAndNoRows) {
@@ -212,6 +328,20 @@ TEST_F(PrintForms, APageThatCantBeReadEndsTheRun) {
             << lastBox().toStdString();
     });
     EXPECT_EQ(sheets(testAnswers().printTo).size(), 1);
+}
+
+TEST_F(PrintForms, AFullDiskIsTold) {
+    testAnswers().printTo = "/dev/full";
+    inPrintWindow({2}, [folder = folder()](Window& window) {
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_printtch");
+        EXPECT_EQ(lastBox(), "Print Data Capture Formats: This could not be printed.");
+        testAnswers().printTo = folder + "/run.pdf";
+        answer(Answer::Yes);
+        click(window, "cb_printtch");
+    });
+    EXPECT_EQ(sheets(testAnswers().printTo).size(), 2) << "there is room again";
 }
 
 /// The boxes of a run stay open until the dialog that shows its progress has come.
@@ -302,7 +432,17 @@ TEST_F(PrintForms, PagesInOneGo) {
         EXPECT_EQ(preview.title(), "Dw_Master_Print_aa1bb1");
         EXPECT_EQ(preview.pageCount(), 5);
         screenshot(window, "print-onego");
+
+        testAnswers().printTo += 'C';
+        choose(window, "ddlb_classes", "2-1 to 10 (Secondary)");
+        choose(window, "ddlb_lang", "19 - English");
+        answer(Answer::Yes);
+        click(window, "cb_printall_enr");
     });
+    const QString others = sheets(testAnswers().printTo).join(' ').simplified();
+    EXPECT_TRUE(others.startsWith("C. Teachers"));
+    EXPECT_TRUE(others.contains(" IX X Total ")) << others.toStdString();
+    testAnswers().printTo.chop(1);
     const QStringList pages = sheets(testAnswers().printTo);
     EXPECT_EQ(pages.size(), 5); // the building takes two
     EXPECT_FALSE(pages[0].contains("Particulars")) << "they follow the language";
@@ -318,8 +458,17 @@ TEST_F(PrintForms, ARecordThatNobodyFilledInPrintsEmpty) {
             const QString form = sheet.section("0300101", 1);
             EXPECT_FALSE(form.contains(box)) << form.toStdString();
         }
+    EXPECT_TRUE(printed("Dw_Master_DE_Print", "0300101").join('\n').contains("Sections"));
     run("update VEMU2K_MASTER set TOILETG = 3 where SCHCODE = '0300101'");
     EXPECT_TRUE(printed("Dw_Master_B_Print", "0300101").join('\n').contains(box));
+
+    run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHCODE, TCHNAME, SEX, CASTE, CATEGORY, "
+        "SCIENCEUPTO) "
+        "values ('0300101', '2009-10', 1, 'Tch Code', 'Type Tch Name Here', 9, 9, 9, 9)");
+    const auto teachers = [this] { return printed("Dw_Master_C_Print", "0300101").join('\n'); };
+    EXPECT_FALSE(teachers().contains("Type Tch"));
+    run("update VEMU2K_TEACHER set DOB = '1960-05-31' where SCHCODE = '0300101'");
+    EXPECT_TRUE(teachers().contains("31/05/1960")) << "his name isn't known yet";
 }
 
 TEST_F(PrintForms, EverySheetNamesItsSchoolInBothLanguages) {
@@ -348,6 +497,7 @@ TEST_F(PrintForms, TheOlderWindowTicksPagesByPreset) {
         EXPECT_EQ(ticked(), "attendance preview");
         click(window, "cbx_attendance");
         click(window, "cbx_a1");
+        click(window, "cbx_schcard");
         choose(window, "ddlb_blk", "02 - Betul");
         click(window, "cb_moveall");
         click(window, "cb_moveall");
@@ -357,7 +507,7 @@ TEST_F(PrintForms, TheOlderWindowTicksPagesByPreset) {
         click(window, "cb_printtch");
         screenshot(window, "print-older");
 
-        EXPECT_EQ(window.control<DataView>("dw_1")->title(), "Dw_Master_A1_Print_1_12");
+        EXPECT_EQ(window.control<DataView>("dw_1")->title(), "Dw_Master_A1_Print_1_12, dw_rpt_schrepcrd_2k6");
         openWindow("w_preview");
         Window& preview = openedWindow("w_preview");
         EXPECT_EQ(preview.control<DataView>("dw_1")->pageCount(), 1);
@@ -367,6 +517,7 @@ TEST_F(PrintForms, TheOlderWindowTicksPagesByPreset) {
     openWindow("w_printall_report", "P");
     const QString page = sheets(testAnswers().printTo).join('\n');
     EXPECT_TRUE(page.simplified().contains("/ 04 - Hindi / ")) << page.toStdString();
+    EXPECT_TRUE(page.simplified().contains("CARD - 2008-09")) << page.toStdString();
 }
 
 TEST_F(PrintForms, RegionalTextsNeedTheirFont) {

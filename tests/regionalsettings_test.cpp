@@ -5,6 +5,7 @@
 #include "platform/ui/controls.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
+#include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
 #include <QDir>
@@ -116,6 +117,106 @@ TEST_F(SettingsTest, ColourIsStoredWhileItIsInForce) {
         click(dialog, "cbx_statecolor");
     });
     EXPECT_EQ(stored("DwColorChange") + stored("DwColorR"), "0193");
+}
+
+/// Captions and options are kept in the district's database.
+class RegionalLanguageTest : public SettingsTest {
+protected:
+    RegionalLanguageTest() { openCensus(); }
+    static void refuse(const char* table) {
+        run(QString(
+                "create trigger refusal before update on %1 begin select raise(abort, 'disk trouble'); end")
+                .arg(table));
+    }
+    static void inOptions(const std::function<void(Window&)>& script) {
+        inNextWindow([=](Window& options) {
+            script(options);
+            if (!options.isClosed()) click(options, "cb_done");
+        });
+        openWindow("w_options");
+    }
+};
+
+TEST_F(RegionalLanguageTest, ALanguageGetsTheCaptionsThatItLacks) {
+    store("Language", "04 - Hindi");
+    run("insert into VEMU2K_REGIONALDESC values (4, 1, 1, 'School Name', 'fo|ky;')");
+    tran_orcl.commit();
+    const auto typed = [] {
+        return ::stored("select ITEM_REGDESC from VEMU2K_REGIONALDESC where LANGUAGE_ID = 4 and ITEM_ID < 4");
+    };
+    change(
+        [&](Window& dialog) {
+            for (const char* hidden : {"ddlb_items", "dw_varlist"}) dialog.control(hidden)->show();
+            auto& captions = *dialog.control<DataView>("dw_varlist");
+            choose(dialog, "ddlb_items", "1 - School Particulars");
+            EXPECT_EQ(captions.rowCount(), 49);
+            EXPECT_EQ(captions.text(1, "ITEM_REGDESC"), "fo|ky;");
+            screenshot(dialog, "captions");
+
+            clickCell(captions, 2, "ITEM_REGDESC");
+            type(dialog, "xzkeh.k");
+            refuse("VEMU2K_REGIONALDESC");
+            answer(Answer::Yes); // on the way to the list
+            answerOk();
+            answer(Answer::Yes); // before the rows go
+            answerOk();
+            choose(dialog, "ddlb_items", "3 - Teachers");
+            EXPECT_TRUE(lastBox().endsWith("disk trouble"));
+            EXPECT_EQ(captions.text(2, "ITEM_REGDESC"), "xzkeh.k");
+            EXPECT_EQ(dialog.control<DropDownList>("ddlb_items")->text(), "1 - School Particulars");
+
+            run("drop trigger refusal");
+            answer(Answer::Yes);
+        },
+        nullptr);
+    EXPECT_EQ(typed(), "fo|ky; xzkeh.k ");
+}
+
+TEST_F(RegionalLanguageTest, TheChosenLanguageKeepsItsCode) {
+    run("insert into VEMU2K_MEDINSTR (MEDINSTR_ID, MEDINSTR_DESC) values (30, 'Tulu-Kannada')");
+    run("insert into VEMU2K_FONTMASTER values (30, 'Nudi-01 e', 14)");
+    tran_orcl.commit();
+    inOptions([](Window& options) {
+        choose(options, "ddlb_fontlist", "30 - Tulu-Kannada - Nudi-01 e");
+        fill(options, "em_size", "5");
+        answer(Answer::Yes);
+        click(options, "cb_setlang");
+        EXPECT_EQ(lastBox(),
+                  "Regional Language Settings: Are you sure to select \"Nudi-01 e\" font for the Regional "
+                  "Language \"30 - Tulu-Kannada\" for Data Entry and Reports");
+        screenshot(options, "options");
+    });
+    EXPECT_EQ(stored("Language") + '/' + stored("FontName") + '/' + stored("FontSize"),
+              "30 - Tulu-Kannada/Nudi-01 e/8");
+    inOptions([](Window& options) {
+        EXPECT_EQ(options.control<DropDownList>("ddlb_fontlist")->text(), "30 - Tulu-Kannada - Nudi-01 e");
+    });
+}
+
+TEST_F(RegionalLanguageTest, OptionsCloseOnlySavedOrCancelled) {
+    const auto inUse = [] {
+        return ::stored("select SETSUBID from VEMU2K_SETTINGS where SETID < 3 order by SETID");
+    };
+    inOptions([&](Window& options) {
+        auto& groups = *options.control<DataView>("dw_supvar");
+        EXPECT_EQ(groups.rowCount(), 15);
+        fillCell(groups, 1, "SETSUBID", "4");
+        click(options, "cb_apply");
+        EXPECT_EQ(inUse(), "4 0");
+
+        fillCell(groups, 2, "SETSUBID", "5");
+        answer(Answer::No);
+        click(options, "cb_done");
+        EXPECT_FALSE(options.isClosed());
+        refuse("VEMU2K_SETTINGS");
+        answer(Answer::Yes);
+        answerOk();
+        click(options, "cb_done");
+        EXPECT_TRUE(lastBox().endsWith("disk trouble"));
+        EXPECT_FALSE(options.isClosed());
+        click(options, "cb_cancel");
+    });
+    EXPECT_EQ(inUse(), "4 0");
 }
 
 class ScreenListTest : public WindowTest {

@@ -1,12 +1,16 @@
 #include "app/globals.h"
 #include "platform/data/paperpages.h"
 #include "platform/data/shapes.h"
+#include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "reports/f_distrepcrd.h"
+#include "schema/catalogue.h"
 #include "tests/platform/data/drawntexts.h"
 #include "tests/support/census.h"
+#include "tests/support/entryform.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
+#include "upgrade/fillings.h"
 
 #include <QFileInfo>
 
@@ -183,6 +187,8 @@ TEST_F(Reports, OlderTablesGiveTheSameFigures) {
     run("update VEMU2K_ENROLMENT09 set C1_B = 0, C1_G = 0, C6_B = 0, C6_G = null, C9_B = 0");
     run("delete from VEMU2K_REPEATERS");
     EXPECT_EQ(changes(current, figures()), "");
+    run("update VEMU2K_ENRCENTXAM set C1GB = 0, C1GG = 0, C6TB = null, C6TG = 0, C1_TOTB = 30");
+    EXPECT_EQ(found("select sum(C1_8TOT) from VEMU2KV_CLSENR"), "180") << "only totals are known";
 }
 
 /// All texts of the printed pages, from top to bottom.
@@ -225,6 +231,7 @@ TEST_F(Reports, TheViewerComparesTheListedYearWithTheOneBefore) {
         choose(years, "ddlb_rep", "11 - Schools without Teacher");
         EXPECT_EQ(report.rowCount(), 0);
         EXPECT_FALSE(years.control("cb_print")->isEnabled()) << "every school has one";
+        addSchoolYear("0100901", "Gone since", "2008-09");
         choose(years, "ddlb_rep", "07 - Villages without School");
         EXPECT_TRUE(years.control("cb_print")->isEnabled());
         EXPECT_TRUE(linesOf(report).contains("01009 | Jamgaon"));
@@ -235,22 +242,297 @@ TEST_F(Reports, TheViewerComparesTheListedYearWithTheOneBefore) {
     openWindow("w_acyear");
 }
 
+TEST_F(Reports, TheViewerKeepsToTheListedYearAndPrintsWhenToldTo) {
+    run("update VEMU2K_ENROLMENT09 set C1_B = 1000 where ITEMIDGROUP = 1 and CASTEID = 1 and AC_YEAR = "
+        "'2009-10'");
+    run("update VEMU2K_REPEATERS set C1_B = 2 where AC_YEAR = '2009-10' and SCHCODE = '0200101' and ITEMID = "
+        "1");
+    run("update VEMU2K_MASTER set WATER = 5 where SCHCODE = '0200101'");
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) with recursive n(i) as "
+        "(select 100 union all select i + 1 from n where i < 220) select '02' || i, 'Village ' || i, "
+        "'2008-09' from n");
+    inNextWindow([&](Window& years) {
+        auto& report = *years.control<DataView>("dw_1");
+        const auto colour = [&](const char* column, int row) {
+            Definition shown = report.definition();
+            return findCell(shown, column)->background(report.row(row));
+        };
+        click(years, "cbx_1");
+        fill(years, "em_yr", "2005");
+        EXPECT_NE(years.control<Label>("st_year")->text(), "2009-10");
+        choose(years, "ddlb_rep", "06 - Block Summary");
+        EXPECT_EQ(years.control<Label>("st_year")->text(), "2009-10");
+        EXPECT_TRUE(linesOf(report).contains(
+            "Total | 3 | 254.25 | 169.50 | 339.00 | 1.33 | 3,024 | 27 | 3,051 | 10 | "
+            "3 | 6 | 3 | 12 | 18 | 6 | 3 | 9"))
+            << linesOf(report).join('\n').toStdString();
+
+        choose(years, "ddlb_rep", "00 - Data Status");
+        EXPECT_FALSE(colour("NoWater", 1).isValid());
+        EXPECT_EQ(colour("NoWater", 2), QColor(0, 255, 255));
+        choose(years, "ddlb_rep", "02 - Compare Key Variables (needs time-series data)");
+        EXPECT_FALSE(colour("Tot_Rpt", 1).isValid());
+        EXPECT_EQ(colour("Tot_Rpt", 2), QColor(192, 192, 192)) << "more repeaters";
+
+        choose(years, "ddlb_rep", "05 - Compare Facilities (needs time-series data)");
+        const QStringList lines = linesOf(report);
+        EXPECT_TRUE(lines.join('|').contains("Electricity | Ramps | Water"))
+            << lines.join('\n').toStdString();
+        EXPECT_TRUE(lines.contains("2 | Betul | 1 | 1 | 0 | 0 | 0 | 0 | 0 | 0 | 0 | 0 | 1 | 1 | 0 | 0"));
+
+        run("delete from VEMU2K_MASTER where SCHCODE = '0200101' and AC_YEAR = '2009-10'");
+        choose(years, "ddlb_rep", "01 - Compare Initialized Items (needs time-series data)");
+        EXPECT_TRUE(linesOf(report).contains("2 | 02 | Betul | 1 | 0 | 1 | 0 | 1 | 0 | 1 | 0 | 1 | 0"));
+        EXPECT_EQ(report.definition().paper, Paper::Landscape) << "a wide one";
+        EXPECT_EQ(years.control<Label>("st_mess")->text(), "");
+
+        choose(years, "ddlb_rep", "07 - Villages without School");
+        EXPECT_GT(report.pageCount(), 1);
+        click(years, "cb_next");
+        EXPECT_EQ(report.page(), 2);
+        click(years, "cb_prev");
+        EXPECT_EQ(report.page(), 1);
+        testAnswers().printTo = folder() + "/report.pdf";
+        answer(Answer::No);
+        click(years, "cb_print");
+        EXPECT_FALSE(QFileInfo::exists(testAnswers().printTo));
+        answer(Answer::Yes);
+        click(years, "cb_close");
+    });
+    openWindow("w_acyear");
+}
+
 TEST_F(Reports, CardOfASchool) {
     run("update VEMU2K_MASTER set TCHPOSN = 2, TCHPOSN_SEC = 1, BOUNDWALL = null where AC_YEAR = '2008-09'");
     run("update VEMU2K_ENROLMENT09 set C1_B = C1_B + 91 where ITEMIDGROUP = 1 and CASTEID = 1");
+    run("update VEMU2K_MASTER set CLROOMS = 2 where AC_YEAR = '2008-09'");
+    run("insert into VEMU2K_EXAMINATION09 (SCHCODE, AC_YEAR, ITEMID, C5B_GEN, C8G_ST) values "
+        "('0100101', '2008-09', 2, 10, 10), ('0100101', '2008-09', 3, 9, 8), ('0100101', '2008-09', 4, 5, "
+        "0)");
+    // Three of four are older than 55 on 30 September 2008; 6 and 9 are no qualification.
+    run("update VEMU2K_TEACHER set NONTCHASS = SLNO, DOB = '1953-09-' || (26 + SLNO), "
+        "QUALACAD = case SLNO when 1 then 3 when 2 then 4 when 3 then 7 else 9 end, "
+        "QUALPROF = case SLNO when 1 then 6 when 2 then 5 when 3 then 7 else 9 end");
+    const std::pair<const char*, double> values[] = {{"enrall", 120},
+                                                     {"ptr", 40}, // the posts of all stages
+                                                     {"marks_ptr", 4},
+                                                     {"atr", 0},
+                                                     {"scratio", 60},
+                                                     {"marks_scr", 2},
+                                                     {"acr", 1},
+                                                     {"stu_per_sec", 30},
+                                                     {"girls", 10},
+                                                     {"sc", 0},
+                                                     {"st", 7.5},
+                                                     {"scgirls", 0},
+                                                     {"stgirls", 44.44},
+                                                     {"failed", 0.83},
+                                                     {"marks_failed", 3},
+                                                     {"abs", 1.67},
+                                                     {"rptrs", 2.5},
+                                                     {"passed", 85},
+                                                     {"marks_passed", 3},
+                                                     {"passedm60", 25},
+                                                     {"marks_passedm60", 1},
+                                                     {"clsmajor", 50},
+                                                     {"marks_clsmajor", 1},
+                                                     {"male_num", 1},
+                                                     {"female_num", 2},
+                                                     {"num", 4},
+                                                     {"tchnoacadqual", 2},
+                                                     {"tchwithprofqual", 2},
+                                                     {"tchprofqual", 50},
+                                                     {"marks_tchprofqual", 2},
+                                                     {"magemore_55", 3},
+                                                     {"nontchdays", 2.5},
+                                                     {"clevel_a", 6}, // no year of establishment
+                                                     {"clevel_b", 5}, // no wall
+                                                     {"clevel_c", 4},
+                                                     {"clevel_d", 2}};
     for (const char* object : {"dw_rpt_schrepcrd_2k6", "dw_rpt_schrepcrd_2k6_Hnd"}) {
         DataStore card;
         ASSERT_TRUE(card.setDefinition(object));
         card.setTransaction(tran_orcl);
         ASSERT_EQ(card.retrieve({"0100101", "2008-09"}), 1) << card.updateFault().text.toStdString();
-        EXPECT_EQ(card.item(1, "enrall"), Value(120));
-        EXPECT_EQ(card.item(1, "ptr"), Value(40)) << "the posts of all stages";
-        EXPECT_EQ(card.item(1, "marks_ptr"), Value(4));
+        for (const auto& [name, value] : values)
+            EXPECT_NEAR(card.item(1, name).number(), value, 0.01) << name;
         const PaperPages pages(card, {});
         EXPECT_EQ(pages.count(), 1);
         EXPECT_TRUE(linesOf(card).first(3).join(' ').contains("2008-09"));
         EXPECT_EQ(card.retrieve({"0100101", "2007-08"}), 0);
     }
+}
+
+TEST_F(WindowTest, ReportsShowWhatWasTyped) {
+    openDistrict();
+    const struct {
+        const char *year, *school, *grade, *boys, *girls;
+    } entries[] = {{"2008-09", "0100101 - GPS Barsali", "1", "30", "12"},
+                   {"2008-09", "0200101 - GHSS Khedi", "6", "20", "7"},
+                   {"2009-10", "0100101 - GPS Barsali", "1", "25", "12"},
+                   {"2009-10", "0200101 - GHSS Khedi", "6", "21", "9"}};
+    for (const auto& [year, school, grade, boys, girls] : entries) {
+        gyear = year;
+        w_master& form = openForm(school);
+        jump(form, 7);
+        enter(form, "C1_B", "1", 1); // sections
+        enter(form, QString("C%1_B").arg(grade).toLatin1(), boys, 2);
+        enter(form, QString("C%1_G").arg(grade).toLatin1(), girls, 3);
+        jump(form, 10);
+        enter(form, "C5_G", boys, 2);
+        answer(Answer::Yes);
+        form.close();
+        settle();
+    }
+    inNextWindow([&](Window& years) {
+        auto& report = *years.control<DataView>("dw_1");
+        const auto expect = [&](const QString& caption, const QStringList& wanted) {
+            choose(years, "ddlb_rep", caption + " (needs time-series data)");
+            const QStringList lines = linesOf(report);
+            for (const QString& line : wanted)
+                EXPECT_TRUE(lines.contains(line)) << lines.join('\n').toStdString();
+        };
+        expect("02 - Compare Key Variables", {"Total | 2 | 2 | 0 | 0 | 2 | 2 | 2 | 2 | 69 | 67 | 50 | 46"});
+        expect("03 - Compare Enrolment", {"1 | Amla | 1 | 1 | 30 | 25 | 12 | 12 | 0 | 0 | 0 | 0 | 42 | 37",
+                                          "2 | Betul | 1 | 1 | 0 | 0 | 0 | 0 | 20 | 21 | 7 | 9 | 27 | 30",
+                                          "Total | 2 | 2 | 30 | 25 | 12 | 12 | 20 | 21 | 7 | 9 | 69 | 67"});
+        screenshot(years, "reports-typed");
+        answer(Answer::Yes);
+        click(years, "cb_close");
+    });
+    openWindow("w_acyear");
+    tran_orcl.disconnect();
+}
+
+/// From the older tables, and from those of the form once it has taken the figures over.
+TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
+    openDistrict();
+    const QString thisYear = " where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
+    for (const char* name : {"VEMU2K_ENRCENTXAM", "VEMU2K_DISABILITY", "VEMU2K_ENROLAGE2"}) {
+        QStringList values;
+        for (const QString& column : findTable(name)->holding(Holds::Count))
+            values << column + " = " +
+                          QString::number(values.size() % (column.endsWith("_SEC") ? 90 : 900) + 1);
+        run(QString("update ") + name + " set " + values.join(", ") + thisYear);
+    }
+    run("update VEMU2K_MASTER set DISTHQ = 11, DISTCRC = 12, YEARESTD = 1956, PPSECTION = 1, PPSTUDENT = 13, "
+        "PPTEACHER = 14, SCHRESI = 1, RESITYPE = 3, SHIFTSCH = 2, WORKDAYS = 215, NOINSPECT = 16, "
+        "MEDINSTR1 = 4, MEDINSTR2 = 19, MEDINSTR3 = 99, CONTI_R = 17, CONTI_E = 18, SCHMNTCGRANT_R = 19, "
+        "SCHMNTCGRANT_E = 20, TLM_R = null, TLM_E = 21, TLE_R = 22, TLE_E = 23, FUNDS_R = 1234567, "
+        "FUNDS_E = 7654321, OSRC_R = 24, OSRC_E = 25, PARAPOSN_HSEC = 26, NTPOSN = 27, BLDSTATUS = 3, "
+        "CLROOMS = 28, CLGOOD = 29, CLMAJOR = 30, OTHROOM = 31, NUMBBOARD = 32, NUMBKINLIB = 33, TOTCOMP = "
+        "34, "
+        "BOUNDWALL = 1, WATER = 2, ELECTRICYN = 1, TOILETG = 35, TOILETC = 36, BOOKBANK = 9, PGROUND = 2, "
+        "MEDCHECK = 1, RAMPSYN = 2, FURNTCH = 2, FURNSTU = 3, KITSHED = 1, ANANDCLASS = 37, EDUBLKCD = '07', "
+        "ACONSTCD = '001', MUNICIPALCD = '001', CITY = '001', HABITCD = '0200101'" +
+        thisYear);
+    run("insert into VEMU2K_EDUBLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('07', 'South', 'N', "
+        "'2008-09')");
+    run("insert into VEMU2K_HABITATION (HABITCD, HABITNM, INITYEAR) values ('0200101', 'Upper Khedi', "
+        "'2008-09')");
+    for (const auto& [place, code, name] : {std::tuple{"CONSTITUENCY", "CONST", "Harda"},
+                                            {"MUNICIPALITY", "MUN", "Betul Bazar"},
+                                            {"CITY", "CITY", "Betul Ganj"}})
+        run(QString("insert into VEMU2K_%1 (%2CD, %2NAME, INITYEAR) values ('001', '%3', '2008-09')")
+                .arg(place, code, name));
+
+    DataStore card;
+    ASSERT_TRUE(card.setDefinition("dw_rpt_schrepcrd_2k6"));
+    card.setTransaction(tran_orcl);
+    ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1) << card.updateFault().text.toStdString();
+    EXPECT_EQ(card.item(1, "bookbank"), Value("No reponse"));
+    EXPECT_EQ(PaperPages(card, {}).count(), 1);
+    const QString text = linesOf(card).join(" |\n") + " |";
+    const auto figures = [&](const QString& columns, const QString& table) {
+        return " | " + found("select " + columns + " from " + table + thisYear).replace(' ', " | ");
+    };
+    const auto disabled = [](const QString& sex) {
+        return QString("C5BLIND? + C5DEAF? + C5DUMB? + C5ORTHO? + C5MENTAL? + C5MULTI? + C5OTH?")
+            .replace('?', sex);
+    };
+    const QString shown[] = {
+        "V" +
+            figures("C5GB + C5CB + C5TB + C5OB, C5GG + C5CG + C5TG + C5OG, "
+                    "C5GB + C5CB + C5TB + C5OB + C5GG + C5CG + C5TG + C5OG, C5_SEC",
+                    "VEMU2K_ENRCENTXAM") +
+            figures("C5BFAIL + C5BABS + C5BREAD, C5GFAIL + A5GABS + C5GREAD", "VEMU2K_ENROLAGE2") +
+            figures("C5CB, C5CG, C5TB, C5TG, C5OB, C5OG", "VEMU2K_ENRCENTXAM") +
+            figures("CURNEW_5B, CURNEW_5G", "VEMU2K_ENROLAGE2") +
+            figures(disabled("B") + ", " + disabled("G"), "VEMU2K_DISABILITY"),
+        "Free uniform" +
+            figures("UNIFORM_AB, UNIFORM_AG, UNIFORM_CB, UNIFORM_CG, UNIFORM_TB, UNIFORM_TG, UNIFORM_OB, "
+                    "UNIFORM_OG, 'Students', 'Passed', TPASSED5B, TPASSED5G, TPASSED7B, TPASSED7G",
+                    "VEMU2K_ENRCENTXAM")
+                .replace("Students | Passed", "Students Passed"),
+        "Educational Block | SOUTH",
+        "Constituency | HARDA",
+        "Municipality | BETUL BAZAR",
+        "City | Betul Ganj",
+        "Habitation | UPPER KHEDI",
+        "Distance from block H.Q. | 11",
+        "Distance from CRC | 12",
+        "Year of establishment | 1956",
+        "Pre-primary attached ? | Yes",
+        "   Students | 13",
+        "   Teacher | 14",
+        "Building used for Shift school | No",
+        "Days school functioned | 215",
+        "Academic inspections | 16",
+        "Medium 1 | Hindi",
+        "Medium 2 | English",
+        "Medium 3 | Others",
+        "Medium 4 | None",
+        "Development grant | 17 | 18",
+        "Maintenance grant | 19 | 20",
+        "TLM funds | 0 | 21",
+        "TLE funds | 22 | 23",
+        "from students | 1234567 | 7654321",
+        "from other sources | 24 | 25",
+        "Teaching staff | 1",
+        "Para Teachers | 26",
+        "Non-teaching staff | 27",
+        "Status of school bldg. | Government",
+        "Classrooms used for teaching | 28",
+        "Classrooms in good condition | 29",
+        "Clrooms require major repair | 30",
+        "Number of other rooms | 31",
+        "No. of blackboards | 32",
+        "No. of books in school Library | 33",
+        "Number of computers | 34",
+        "Boundary wall | Pucca",
+        "Electricity in school | Yes",
+        "Girls toilet | 35",
+        "Common toilet | 36",
+        "Playground | No",
+        "Medical check-up | Yes",
+        "Ramp for disabled | No",
+        "Furniture for Teachers | Some",
+        "Furniture for Students | None"};
+    for (const QString& line : shown) EXPECT_TRUE(text.contains(line + " |")) << line.toStdString();
+
+    const auto all = [&] {
+        QStringList values;
+        for (const Column& column : card.definition().columns)
+            values << column.name + ' ' + card.item(1, column.name).text();
+        return values;
+    };
+    const QStringList older = all();
+    for (const Filling* filling : {&wf_populate_enrolment09, &wf_populate_pincentives09,
+                                   &wf_populate_disability09, &wf_populate_repeaters})
+        EXPECT_TRUE((*filling)());
+    int item = 0;
+    for (const char* result : {"ENROL", "APPEAR", "TPASSED", "PASSM60"})
+        run(QString("update VEMU2K_EXAMINATION09 set (C5B_GEN, C5B_SC, C5G_ST, C8B_OBC, C8G_GEN) = "
+                    "(select #5B - 1, 1, #5G, #7B, #7G from VEMU2K_ENRCENTXAM" +
+                    thisYear + ')' + thisYear + " and ITEMID = ?")
+                .replace('#', result),
+            {++item});
+    run("delete from VEMU2K_ENRCENTXAM");
+    run("delete from VEMU2K_DISABILITY");
+    run("update VEMU2K_ENROLAGE2 set C1BFAIL = 0, A5GABS = 0");
+    ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1);
+    EXPECT_EQ(all(), older);
+    tran_orcl.disconnect();
 }
 
 /// The four tables are those of the census before this one.

@@ -155,10 +155,11 @@ TEST_F(StartTest, TheSecondStartRemembersTheLoginAndChangesNothing) {
 TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
     openCensus();
     for (const char* change :
-         {"drop view VEMU2K_V_ENROLMENT09_TOTAL", "drop view VEMU2KV_CLSENR", "drop table VEMU2K_SUBGRP",
-          "drop table VEMU2K_LABMASTER", "alter table VEMU2K_MDM drop column MDMVAR5",
-          "delete from VEMU2K_MEDINSTR where MEDINSTR_ID = 16",
-          "update VEMU2K_STATELIST set STATE_NAME = 'X' where STATE_CODE = '33'"})
+         {"drop view VEMU2K_V_ENROLMENT09_TOTAL", "drop view VEMU2KV_CLSENR", "drop view VEMU2KV_ENRCENTXAM",
+          "drop table VEMU2K_SUBGRP", "drop table VEMU2K_LABMASTER",
+          "alter table VEMU2K_MDM drop column MDMVAR5", "delete from VEMU2K_MEDINSTR where MEDINSTR_ID = 16",
+          "update VEMU2K_STATELIST set STATE_NAME = 'X' where STATE_CODE = '33'",
+          "drop table VEMU2K_ENROLMENT09", "drop table VEMU2K_EXAMINATION09"})
         run(change);
     tran_orcl.disconnect();
     remember();

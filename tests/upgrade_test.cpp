@@ -2,12 +2,14 @@
 #include "app/globals.h"
 #include "app/uo_pipe.h"
 #include "dcf/sectionrows.h"
+#include "dcf/sections.h"
 #include "generate/f_generate_data.h"
 #include "platform/system/settings.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "schema/catalogue.h"
 #include "schema/deleterows.h"
+#include "seed/f_populate_suppvar.h"
 #include "shell/w_main.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
@@ -59,10 +61,28 @@ TEST_F(UpgradeTest, EveryOlderColumnHasItsPlace) {
         run("update " + table.name + " set " + values.join(", ") + " where SCHCODE = '0200101'");
     }
     run("update VEMU2K_MASTER set MEDINSTR2 = 19, MEDINSTR3 = null");
+    const auto inAllRows = [](const char* column, const char* table, const char* order) {
+        return QString("group_concat(%1, ' ') from (select * from VEMU2K_%2 order by %3) where %1 > 0")
+            .arg(column, table, order);
+    };
     const struct {
         const Filling& filling;
-        const char *current, *older;
+        QString current, older;
     } cases[] = {
+        {wf_populate_enrolment09, inAllRows("C3_G", "ENROLMENT09", "CASTEID"),
+         "C3GG, C3CG, C3TG, C3OG, C3MG from VEMU2K_ENRCENTXAM"},
+        {wf_populate_enrmedinstr, inAllRows("C3B", "ENRMEDINSTR", "MEDSEQ"),
+         "C3BMED1, C3BMED2, C3BMED4 from VEMU2K_DISABILITY"},
+        {wf_populate_disability09, inAllRows("C3_B", "DISABILITY09", "DISABILITY_TYPE"),
+         "C3BLINDB, C3DEAFB, C3DUMBB, C3ORTHOB, C3MENTALB, C3MULTIB, C3OTHB from VEMU2K_DISABILITY"},
+        {wf_populate_pincentives09, inAllRows("ST_B", "INCENTIVES09", "INCENT_TYPE") + " and GRADEPRUPR = 5",
+         "TEXT_TB, STATION_TB, UNIFORM_TB, ATTEND_TB, MDM_TB from VEMU2K_ENRCENTXAM"},
+        {wf_populate_repeaters, inAllRows("C3_G", "REPEATERS", "ITEMIDGROUP desc, ITEMID"),
+         "C3GFAIL, C3GABS, C3GREAD, C3GSC, C3GST, C3GOBC, C3GMIN from VEMU2K_ENROLAGE2"},
+        {wf_populate_examination09, inAllRows("C5G_SC", "EXAMINATION09", "ITEMID"),
+         "ENROLSC5G, APPEARSC5G, TPASSEDSC5G, PASSM60SC5G from VEMU2K_ENRCENTXAM"},
+        {wf_populate_enragebycaste, inAllRows("C8G", "ENRAGEBYCASTE", "AGEID"),
+         "C8G_12, C8G_13, C8G_14, C8G_M14, C8G_16, C8G_M16 from VEMU2K_ENROLAGE"},
         {wf_populate_enrolment09, "C3_B from VEMU2K_ENROLMENT09 where CASTEID = 0",
          "C3_SEC from VEMU2K_ENRCENTXAM"},
         {wf_populate_enrolment09, "CPP_G, C12_B from VEMU2K_ENROLMENT09 where CASTEID = 2",
@@ -99,9 +119,9 @@ TEST_F(UpgradeTest, EveryOlderColumnHasItsPlace) {
     for (const auto& [filling, current, older] : cases) {
         EXPECT_TRUE(filling(job)) << refused.join('\n').toStdString();
         const QString school = " SCHCODE = '0200101' and AC_YEAR = '2009-10'";
-        const QString expected = QString(older).contains("from") ? QString(older) + " where" + school : older;
-        EXPECT_EQ(found("select " + QString(current) + " and" + school), found("select " + expected))
-            << current;
+        const QString expected = older.contains("from") ? older + " where" + school : older;
+        EXPECT_EQ(found("select " + current + " and" + school), found("select " + expected))
+            << current.toStdString();
     }
     EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09 where AC_YEAR = '2008-09' and C1_B > 0"), "0");
     EXPECT_EQ(lines.filter("Error"), QStringList());
@@ -115,11 +135,17 @@ TEST_F(UpgradeTest, EveryOlderColumnHasItsPlace) {
 static void makeOlderDatabase() {
     for (const char* column : {"CAL_YN", "TOILETT", "EMAIL"})
         run(QString("alter table VEMU2K_MASTER drop column ") + column);
+    run("alter table VEMU2K_MASTER drop column CONTI_R");
+    run("alter table VEMU2K_MASTER add column CONTI_R NUMBER(6) check (CONTI_R < 1000000)");
     run("alter table VEMU2K_ENTITYMASTER drop column VISIBLE_YN");
+    run("delete from VEMU2K_ENTITYMASTER where TABLE_ID = 26");
+    run("Drop Public Synonym Vemu2k_MDM");
     for (const char* table :
          {"MDM", "INCENTIVES09", "DISABILITY09", "ENROLMENT09", "ATTENDANCE09", "ENRAGEBYCASTE", "REPEATERS",
           "ENRMEDINSTR", "EXAMINATION09", "SUPPVARENTRY", "ENRCASTEMEDIUM"})
         run(QString("drop table VEMU2K_") + table);
+    for (const char* view : {"VEMU2KV_ENRCENTXAM", "VEMU2K_V_ENROLMENT09_TOTAL"})
+        run(QString("drop view ") + view);
     run("update VEMU2K_DWSHOWMASTER set SHOW_Y0N1 = 1 where DWID = 5");
     run("update VEMU2K_MASTER set MEDINSTR2 = 19, MEDINSTR3 = null, MEDINSTR4 = null");
     run("update VEMU2K_ENRCENTXAM set C3CB = 14");
@@ -140,7 +166,10 @@ TEST_F(UpgradeTest, AnOlderDatabaseComesOverWithItsFigures) {
     EXPECT_EQ(lastBox(), "Upgrade Database...: Upgrade Database process Complete.");
     EXPECT_EQ(lines.filter("rror"), QStringList());
     EXPECT_TRUE(lines.contains("Altering Vemu2k_Master - Add Columns : Ok"));
+    EXPECT_TRUE(lines.contains("Altering Vemu2k_Teacher - Column Length : Ok"));
     EXPECT_TRUE(lines.contains("Add Table Vemu2k_EnrMedInstr : Ok"));
+    EXPECT_EQ(stored("select count(*) from VEMU2K_ATTENDANCE09"), "15") << "the last ones";
+    EXPECT_EQ(found("select distinct UTENSILS_YN, KITDEVGRANT_YN, TAGGED_YN from VEMU2K_MDM"), "9 9 2");
     const QString school = " and SCHCODE = '0100101' and AC_YEAR = '2009-10'";
     EXPECT_EQ(found("select C3_B from VEMU2K_ENROLMENT09 where CASTEID = 2" + school), "14");
     EXPECT_EQ(found("select C5_G from VEMU2K_REPEATERS where ITEMIDGROUP = 3 and ITEMID = 2" + school), "3");
@@ -162,23 +191,41 @@ TEST_F(UpgradeTest, AnOlderDatabaseComesOverWithItsFigures) {
         << "the office's choice";
     EXPECT_EQ(found("select count(*) from VEMU2K_ENRCASTEMEDIUM"), "0");
     EXPECT_EQ(found("select sum(C3_B) from VEMU2K_V_ENROLMENT09_TOTAL"), "42");
+    EXPECT_EQ(found("select sum(C3CB) from VEMU2KV_ENRCENTXAM"), "84");
 
     const QStringList before = everyRow();
     work("w_create", 4, {ok, ok, ok, ok});
     EXPECT_EQ(everyRow(), before);
+    run("update VEMU2K_MASTER set CONTI_R = 12345678");
+    run("Drop Public Synonym Vemu2k_MDM");
 }
 
 TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
     makeOlderDatabase();
+    openWindow("w_initial", 2);
     w_main frame;
     answerOk();
     frame.trigger("Ue_Upgrade_Database");
     EXPECT_EQ(lastBox(), "Upgrade Database to VEMU2009: Database Upgradation Over.");
+    EXPECT_EQ(findWindow("w_initial"), nullptr);
     const auto* list = openedWindow("w_processing").control<ListBox>("lb_msg");
     EXPECT_EQ(list->text(1), "Altering Vemu2k_Master");
     EXPECT_GT(list->findItem("Populating Repeaters - Long Absentees"), 0);
     EXPECT_EQ(found("select sum(C5_G) from VEMU2K_REPEATERS where AC_YEAR = '2009-10'"), "9");
     EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09"), "0");
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENTITYMASTER where TABLE_ID = 26"), "5");
+
+    run("delete from VEMU2K_ENRMEDINSTR");
+    run("create trigger closed before insert on VEMU2K_ENRMEDINSTR begin select raise(abort, 'closed'); end");
+    answerOk();
+    answerOk();
+    frame.trigger("Ue_Upgrade_Database");
+    EXPECT_TRUE(boxes().contains("R e p o r t s: Error in Transferring data from Vemu2k_Disbility to "
+                                 "Vemu2k_EnrMedInstr - 1."));
+    EXPECT_EQ(lastBox(), "Upgrade Database to VEMU2009: Database Upgradation Over, but errors occurred.");
+    EXPECT_TRUE(f_populate_enragebycaste({.status = [this](const QString& text) { lines << text; }}));
+    EXPECT_EQ(lines.last(), "Populating Vemu2k_EnrAgeByCaste...Age 22");
+    EXPECT_EQ(lines.filter("Age 11 To 16").size(), 7);
 
     frame.wf_insert_school("0300101");
     EXPECT_EQ(stored("select AC_YEAR, SCHNAME, VILCODE from VEMU2K_MASTER where SCHCODE = '0300101'"),
@@ -279,7 +326,10 @@ TEST_F(UpgradeTest, WhatIsTypedStaysWhenAYearIsPopulated) {
 
 TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
     const auto populate = [](Window& window) { click(window, "cbx_populatetarvotbls"); };
-    const auto drop = [](Window& window) { click(window, "rb_droptarvotbls"); };
+    const auto drop = [=](Window& window) {
+        populate(window);
+        click(window, "rb_droptarvotbls");
+    };
     settings().write(settingsGroup, "TARVOEntry", "0");
     run("delete from VEMU2K_TCHBYSUBJECT where SCHCODE = '0100101'");
     const auto rows = [] {
@@ -298,12 +348,12 @@ TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
     jump(form, 24);
     enter(form, "INPOSREGU_1112_F", "2", 15);
     jump(form, 1);
-    form.close();
     ASSERT_EQ(found("select SUBJECTID, CLASSID from VEMU2K_TCHBYSUBJECT where INPOSREGU_1112_F = 2"),
               "15 10");
     const QStringList before = everyRow();
     work("w_create_tarvo", 4, {ok, ok, ok}, populate);
     EXPECT_EQ(everyRow(), before);
+    EXPECT_EQ(findWindow("w_master"), nullptr) << "its rows would be older than the tables";
 
     run("delete from VEMU2K_LABDETAILS where LABID = 3");
     run("delete from VEMU2K_PASSEDBYMARKS");
@@ -311,7 +361,8 @@ TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
     EXPECT_EQ(rows(), "143");
     EXPECT_EQ(lines.last(), "Populate Vemu2k_ExamResultByStream for Class 12 - Ok");
 
-    work("w_create_tarvo", 4, {Answer::No}, drop);
+    work("w_create_tarvo", 4, {Answer::No}, drop,
+         [](Window& window) { EXPECT_EQ(window.control<Label>("st_time")->text(), ""); });
     EXPECT_EQ(rows(), "143");
     work("w_create_tarvo", 4, {ok, ok, ok}, drop);
     EXPECT_EQ(lines.filter("rror"), QStringList());
@@ -322,6 +373,57 @@ TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
     EXPECT_TRUE(makeSchoolRows("0100103", "New School")) << tran_orcl.SQLErrText.toStdString();
     EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09 where SCHCODE = '0100103'"), "6");
     EXPECT_TRUE(deletePlace(Holds::School, "0100103")) << tran_orcl.SQLErrText.toStdString();
+
+    EXPECT_EQ(nextSection(16, 1, {}), nullptr) << "the form ends before them";
+    work("w_create_tarvo", 4, {ok, ok});
+    EXPECT_EQ(nextSection(16, 1, {}), findSection(18));
+    EXPECT_EQ(found("select (select count(*) from VEMU2K_LABMASTER), (select count(*) from "
+                    "VEMU2K_SUBJECTMASTER where CLASSLEVEL = 10)"),
+              "9 22");
+}
+
+TEST_F(UpgradeTest, EachEntryFillsWhatItNames) {
+    const struct {
+        const char* entry;
+        QString rows;
+    } cases[] = {
+        {"02 - Enrolment By Caste", "ENROLMENT09"},
+        {"03 - Enrolment by Medium", "ENRMEDINSTR"},
+        {"04 - Children with Special Needs", "DISABILITY09"},
+        {"05 - Incentives for Primary", "INCENTIVES09 where GRADEPRUPR = 5"},
+        {"06 - Incentives for Upper Primary", "INCENTIVES09 where GRADEPRUPR = 8"},
+        {"07 - Repeaters", "REPEATERS"},
+        {"08 - Mid Day Meal", "MDM"},
+        {"09 - Examination", "EXAMINATION09"},
+        {"10 - Enrolment by Age", "ENRAGEBYCASTE"},
+        {"12 - Supplementary Variables Data", "SUPPVARENTRY"},
+        {"13 - Average Attendance", "ATTENDANCE09"},
+        {"1 - Master Entities", "LABMASTER"},
+        {"2 - Lab Details", "LABDETAILS"},
+        {"3 - Classrooms by Condition", "CLSBYCONDITION"},
+        {"4 - Enrolment by Stream", "ENROLMENTBYSTREAM"},
+        {"5 - Repeaters by Stream", "REPEATERSBYSTREAM"},
+        {"6 - Examination Result by Stream", "EXAMRESULTBYSTREAM"},
+        {"7 - Examination Result Time Series", "EXAMRESULT_TS"},
+        {"8 - Examination Result by Marks", "PASSEDBYMARKS"},
+        {"9 - Teachers by Subject", "TCHBYSUBJECT where CLASSID = 9"},
+        {"10 - Teachers by Subject", "TCHBYSUBJECT where CLASSID = 10"},
+    };
+    ASSERT_TRUE(f_populate_suppvar());
+    bool elementary = true;
+    for (const auto& [entry, rows] : cases) {
+        for (const auto& other : cases) run("delete from VEMU2K_" + other.rows);
+        elementary &= rows != "LABMASTER";
+        work(elementary ? "w_create" : "w_create_tarvo", 3, {ok, ok}, [&](Window& window) {
+            const char* stages = elementary ? "ddlb_vemu" : "ddlb_tarvo";
+            const auto* list = window.control<DropDownList>(stages);
+            choose(window, stages, list->text(list->findItem(entry)));
+        });
+        QStringList filled;
+        for (const auto& other : cases)
+            if (found("select exists (select 1 from VEMU2K_" + other.rows + ')') == "1") filled << other.rows;
+        EXPECT_EQ(filled, QStringList(rows)) << entry;
+    }
 }
 
 TEST_F(UpgradeTest, ErrorsAreToldAndKeepNothingElseAway) {
@@ -358,9 +460,19 @@ TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
     const auto untouched = [](Window& window) {
         EXPECT_TRUE(window.control<Button>("cb_create")->isEnabled());
     };
+    const auto refuseAndLeaveOut = [](Window& window) {
+        answer(Answer::No);
+        click(window, "cb_create");
+        click(window, "cbx_createtbls");
+        click(window, "cbx_populatetbls");
+    };
+    run("delete from VEMU2K_MDM");
     const QStringList before = everyRow();
     work("w_create", 5, {}, {}, untouched);
     work("w_create_tarvo", 1, {}, {}, untouched);
+    work("w_create", 3, {Answer::No, ok, ok}); // all tables: no
+    work("w_create", 4, {ok, ok}, refuseAndLeaveOut);
+    EXPECT_EQ(lines, QStringList());
     EXPECT_EQ(everyRow(), before);
 
     work("w_create", 2, {ok});

@@ -7,6 +7,8 @@
 #include "shell/look.h"
 #include "windows/closelists.h"
 
+#include <QElapsedTimer>
+
 static Definition refusedRows() {
     Definition rows{.title = "Refused rows",
                     .columns = {{.name = "table", .width = 30},
@@ -164,7 +166,13 @@ void DatabaseDialog::count(const char* counter, qint64 more) {
 }
 
 void DatabaseDialog::run(const std::function<bool(const DatabaseJob&)>& step) {
-    if (m_locked || step(job())) return;
+    if (m_locked) return;
+    QElapsedTimer time; // without the questions
+    time.start();
+    const bool done = step(job());
+    m_seconds += time.elapsed() / 1000.0;
+    control<Label>("st_time")->setText(QString::number(m_seconds, 'f', 1));
+    if (done) return;
     m_whole = false;
     m_locked = tran_orcl.error == SqlError::Locked; // each further step would wait for it in vain
 }
@@ -187,15 +195,13 @@ void DatabaseDialog::act() {
         return;
     if (!closeListsAndForms(*this)) return; // their rows would be older than the tables
     busy();
-    QElapsedTimer time;
-    time.start();
     m_whole = true;
+    m_seconds = 0;
     m_locked = m_cancelled = false;
     cb_create->setEnabled(false);
     cb_close->setEnabled(false);
     trigger(event);
     cb_close->setEnabled(true);
-    control<Label>("st_time")->setText(QString::number(time.elapsed() / 1000.0, 'f', 1));
     if (m_cancelled) return cb_create->setEnabled(true);
     if (mnu_type == 2) return done(title_text + " ...", title_text + " Complete.");
     st_mess->setText(title_text + (m_whole ? " process Completed." : " process over, but errors occurred."));

@@ -6,7 +6,6 @@
 #include "schema/databasejob.h"
 
 #include <QBoxLayout>
-#include <QElapsedTimer>
 
 /// A dialog that works on all tables of the database: what to do, one button that does it once, and a report.
 /// The number with which it is opened chooses the work: 1 create, 2 drop, 3 populate, 4 upgrade.
@@ -58,4 +57,5 @@ private:
     DataView* dw_error;
     Button* cb_close;
     bool m_whole = true, m_locked = false;
+    double m_seconds = 0; ///< that the work has taken
 };

@@ -1,6 +1,7 @@
 #include "upgrade/fillings.h"
 
 #include "dcf/sectionrows.h"
+#include "schema/columns.h"
 
 static const QString incentives = "TEXT STATION UNIFORM ATTEND MDM";
 
@@ -122,8 +123,18 @@ const Filling f_populate_princentives09 =
 const Filling f_populate_uprincentives09 =
     retold(wf_populate_uincentives09, "Populating Incentives for Upper Primary - %n", incentiveNames);
 const Filling f_populate_disability09 = retold(wf_populate_disability09, {});
-const Filling f_populate_enragebycaste = retold(wf_populate_enragebycaste, {});
+/// Several ages share a status.
+const Filling f_populate_enragebycaste = [] {
+    const QStringList younger = QStringList("< 5") + QStringList(6, "5 To 10") + QStringList(7, "11 To 16");
+    Filling filling = retold(wf_populate_enragebycaste, {}, younger + steps("18-22"));
+    filling.status += "...Age %n";
+    return filling;
+}();
 const Filling f_populate_repeaters =
     retold(wf_populate_repeaters, "Populating Repeaters - %n",
            {"Failure", "Long Absentees", "Re-Admission", "SC", "ST", "OBC", "Muslims"});
-const Filling f_populate_enrmedinstr = retold(wf_populate_enrmedinstr, wf_populate_enrmedinstr.line);
+const Filling f_populate_enrmedinstr = [] {
+    Filling filling = retold(wf_populate_enrmedinstr, wf_populate_enrmedinstr.line);
+    filling.failure = "Error in Transferring data from Vemu2k_Disbility to Vemu2k_EnrMedInstr - %1.";
+    return filling;
+}();

@@ -2,12 +2,11 @@
 
 #include "app/f_center_screen.h"
 #include "app/globals.h"
-#include "platform/data/shapes.h"
-#include "platform/system/settings.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "seed/variablegroups.h"
 #include "variables/labelrows.h"
+#include "windows/regionallanguage.h"
 
 #include <QBoxLayout>
 
@@ -83,19 +82,8 @@ void w_rename_2k6::groupChosen() {
         return;
     }
     showGroup(group.prefix);
-    useRegionalFont();
+    const RegionalLanguage font = useRegionalFont(*dw_varlist, "LANGUAGE_DESC");
+    st_font->setText(font.face);
+    st_size->setText(QString::number(font.points));
     dw_supvar->retrieve({group.number});
-}
-
-/// Without a setting the column keeps the font of the code lists.
-void w_rename_2k6::useRegionalFont() {
-    Definition shown = dw_varlist->definition();
-    const Cell& regional = *findCell(shown, "LANGUAGE_DESC");
-    QString face = settings().text(settingsGroup, "FontName");
-    double points = settings().text(settingsGroup, "FontSize").toDouble();
-    if (face.isEmpty()) face = regional.font;
-    if (points <= 0) points = regional.points;
-    dw_varlist->setCellFont("LANGUAGE_DESC", face, points);
-    st_font->setText(face);
-    st_size->setText(QString::number(points));
 }

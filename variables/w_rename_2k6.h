@@ -20,7 +20,6 @@ private slots:
 private:
     void layOut();
     void groupChosen();
-    void useRegionalFont();
 
     DropDownList* ddlb_items;
     DataView* dw_supvar; ///< how many variables of the group are in use

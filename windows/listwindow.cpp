@@ -33,6 +33,10 @@ void ListWindow::wf_setmenu(bool on) {
         menu()->setEnabled(item, on);
 }
 
+void ListWindow::ue_setmenu(int menuon) {
+    if (menuon == 0 || menuon == 1) wf_setmenu(menuon == 1);
+}
+
 void ListWindow::followRow(int row) {
     const RowState state = dw_initial->rowState(row);
     if (state == RowState::None) return;

@@ -46,6 +46,7 @@ private slots:
     bool closequery();
     void ue_save() { save(); }
     void ue_print();
+    void ue_setmenu(int menuon); ///< 0 or 1: as wf_setmenu()
 
 private:
     void followRow(int row);

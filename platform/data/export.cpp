@@ -1,5 +1,7 @@
 #include "platform/data/export.h"
 
+#include "platform/system/folders.h"
+
 #include <QHash>
 #include <QSaveFile>
 #include <QTemporaryDir>
@@ -9,7 +11,7 @@ namespace {
 
 QString store(const QByteArray& content, const QString& file) {
     QSaveFile target(file);
-    if (target.open(QIODevice::WriteOnly) && target.write(content) == content.size() && target.commit())
+    if (target.open(QIODevice::WriteOnly) && target.write(content) == content.size() && replaceFile(target))
         return {};
     return target.errorString();
 }

@@ -1,6 +1,7 @@
 #include "platform/data/printjob.h"
 
 #include "platform/data/paperpages.h"
+#include "platform/system/folders.h"
 
 #include <QPainter>
 #include <QPdfWriter>
@@ -56,5 +57,5 @@ bool savePdf(const DataStore& store, const QString& file) {
     QPdfWriter device(&output);
     device.setTitle(store.definition().title);
     PrintJob job(device);
-    return job.print(store) && job.end() && output.commit();
+    return job.print(store) && job.end() && replaceFile(output);
 }

@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <QDir>
 #include <QHash>
+#include <QSaveFile>
 #include <QStandardPaths>
 #include <unistd.h>
 
@@ -55,3 +56,5 @@ bool syncToDisk(const QString& fileOrFolder) {
     ::close(handle);
     return synced;
 }
+
+bool replaceFile(QSaveFile& written) { return written.flush() && written.commit(); }

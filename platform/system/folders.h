@@ -2,6 +2,8 @@
 
 #include <QString>
 
+class QSaveFile;
+
 /// Where things lie. Folders are made when they are asked for.
 
 QString dataFolder();      ///< databases: $XDG_DATA_HOME/vemu
@@ -17,3 +19,6 @@ void useFolder(const QString& folder);
 
 /// Waits until a file, or the names in a folder, would outlive a power cut.
 bool syncToDisk(const QString& fileOrFolder);
+/// Puts what was written in place of the former file. Its commit() alone doesn't notice a full disk, and
+/// would leave an empty file.
+bool replaceFile(QSaveFile& written);

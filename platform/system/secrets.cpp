@@ -34,7 +34,7 @@ QByteArray newKey() {
     QSaveFile file(keyFile());
     const bool stored = file.open(QFile::WriteOnly) &&
                         file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) &&
-                        file.write(key) == key.size() && file.commit();
+                        file.write(key) == key.size() && replaceFile(file);
     return stored ? key : QByteArray();
 }
 

@@ -32,7 +32,7 @@ bool store(const QJsonObject& groups) {
     const QByteArray text = QJsonDocument(groups).toJson();
     QSaveFile file(settingsFile());
     return file.open(QFile::WriteOnly) && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) &&
-           file.write(text) == text.size() && file.commit() && syncToDisk(configFolder());
+           file.write(text) == text.size() && replaceFile(file) && syncToDisk(configFolder());
 }
 
 /// Keeps other running programs from writing at the same time. The system frees it when a program dies,

@@ -15,6 +15,11 @@
 /// What the files of DataView share: dataview.cpp (its calls, and what the store tells), dataviewcell.cpp
 /// (moving and taking what was typed), dataviewinput.cpp (keys and mouse), dataviewpages.cpp (preview,
 /// printing, dialogs).
+///
+/// The way of a key: the cell's editor has the focus and gets it. eventFilter() sees it first: takeKey() asks
+/// the window's `keypressed`, then moves to another cell. Any other key types into the editor (`typed`).
+/// Moving on, a choice, Enter, a click elsewhere and update() accept() the text: the column's rule,
+/// `itemchanged`, then storeTyped() puts the value into the row. update() writes the row.
 struct DataView::Private {
     explicit Private(DataView& view);
 

@@ -9,10 +9,22 @@
 #include <QPrinter>
 #include <QPushButton>
 
+static std::unique_ptr<QPrinter>& chosen() {
+    static auto printer = std::make_unique<QPrinter>(QPrinter::HighResolution);
+    return printer;
+}
+
 QPrinter& printer() {
-    static QPrinter chosen(QPrinter::HighResolution);
-    if (!testAnswers().printTo.isEmpty()) chosen.setOutputFileName(testAnswers().printTo);
-    return chosen;
+    if (!testAnswers().printTo.isEmpty()) chosen()->setOutputFileName(testAnswers().printTo);
+    return *chosen();
+}
+
+void renewPrinter() {
+    auto fresh = std::make_unique<QPrinter>(QPrinter::HighResolution);
+    fresh->setPrinterName(chosen()->printerName());
+    fresh->setOutputFileName(chosen()->outputFileName());
+    fresh->setPageLayout(chosen()->pageLayout());
+    chosen() = std::move(fresh);
 }
 
 bool preparePrinter(const QString& jobTitle) {

@@ -2,7 +2,20 @@
 
 #include "platform/ui/dialogs.h"
 
+#include <QFile>
 #include <QPrinter>
+
+/// The PDF writer doesn't notice a full disk: what is missing shows by the table of contents, which isn't
+/// where the file's end says.
+static bool isWhole(const QString& pdf) {
+    constexpr int end = 64;
+    QFile file(pdf);
+    if (!file.open(QIODevice::ReadOnly) || !file.seek(std::max<qint64>(0, file.size() - end))) return false;
+    const QByteArrayList words = file.read(end).simplified().split(' ');
+    const qsizetype place = words.lastIndexOf("startxref") + 1;
+    return place > 0 && words.endsWith("%%EOF") && file.seek(words.value(place).toLongLong()) &&
+           file.read(4) == "xref";
+}
 
 PrintRun::PrintRun(const QString& title, int pages, bool cancelDialog)
     : m_title(title), m_pages(pages), m_hasDialog(cancelDialog) {}
@@ -28,8 +41,12 @@ bool PrintRun::start() {
 bool PrintRun::print(const DataStore& store) { return m_job && m_job->print(store); }
 
 bool PrintRun::end() {
-    const bool printed = m_job && m_job->end();
+    if (!m_job) return false;
+    const bool printed = m_job->end();
     m_job.reset();
     m_progress.reset();
-    return printed;
+    const QString file = printer().outputFileName();
+    if (file.isEmpty() || isWhole(file)) return printed;
+    renewPrinter();
+    return false;
 }

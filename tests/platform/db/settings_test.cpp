@@ -1,5 +1,6 @@
 #include "platform/system/folders.h"
 #include "platform/system/settings.h"
+#include "tests/platform/db/fulldisk.h"
 
 #include <gtest/gtest.h>
 #include <QDir>
@@ -31,6 +32,18 @@ TEST_F(SettingsTest, MatchInAnyLetterCaseAndSurviveTheProgram) {
     EXPECT_EQ(value, "preset");
     EXPECT_TRUE(settings().read(group, "Empty", value));
     EXPECT_EQ(value, "");
+}
+
+TEST_F(SettingsTest, StayWhenTheDiskIsFull) {
+    ASSERT_TRUE(settings().write(group, "State", "first"));
+    {
+        const FullDisk full;
+        EXPECT_FALSE(settings().write(group, "State", "second"));
+        EXPECT_FALSE(settings().writeSecret(group, "UsrPass", "password"));
+    }
+    EXPECT_EQ(settings().text(group, "State"), "first");
+    ASSERT_TRUE(settings().writeSecret(group, "UsrPass", "password"));
+    EXPECT_EQ(settings().secret(group, "UsrPass"), "password");
 }
 
 TEST_F(SettingsTest, SecretIsReadableInNoFileAndWithoutItsKey) {

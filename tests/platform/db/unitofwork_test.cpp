@@ -1,8 +1,6 @@
 #include "tests/platform/db/district.h"
+#include "tests/platform/db/fulldisk.h"
 #include "tests/platform/db/otherprocess.h"
-
-#include <csignal>
-#include <sys/resource.h>
 
 using Unit = District;
 
@@ -92,15 +90,10 @@ TEST_F(Unit, ThatWasKeptIsTakenBackWhenTheDiskRefusesTheCommit) {
         isSaved = addBlock("01") && unit.keep();
         return transaction.commit();
     };
-    std::signal(SIGXFSZ, SIG_IGN);
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit full{100, limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
-    const bool savedOnFullDisk = save();
-    setrlimit(RLIMIT_FSIZE, &limit);
-
-    EXPECT_FALSE(savedOnFullDisk);
+    {
+        const FullDisk full;
+        EXPECT_FALSE(save());
+    }
     EXPECT_FALSE(isSaved);
     EXPECT_EQ(blocks(transaction), "");
     EXPECT_TRUE(save());

@@ -1,0 +1,88 @@
+#include "schema/erasedata.h"
+
+#include "platform/system/text.h"
+#include "schema/deleterows.h"
+#include "schema/existingtables.h"
+
+#include <algorithm>
+
+namespace {
+
+QString spoken(const QString& table) { return "Vemu2k_" + table.mid(7, 1) + table.mid(8).toLower(); }
+
+/// Without a block and a year the statement is none: nothing can empty a table by mistake.
+bool eraseRows(const Erasure& what, const Table& table, const QString& code, const DatabaseJob& job) {
+    QStringList conditions;
+    if (!what.block.isEmpty()) conditions << "SubStr( " + code + ", 1, 2 ) = ?1";
+    if (!what.year.isEmpty()) conditions << "Ac_Year = ?2";
+    const QString name = spoken(table.name),
+                  sql = "Delete From " + name + " Where " + conditions.join(" And ");
+    const QString shown =
+        QString(sql).replace("?1", "'" + what.block + "'").replace("?2", "'" + what.year + "'");
+    job.show("Erasing Data From " + quoted(name) + " Table");
+    if (!tran_orcl.execute(sql, {what.block, what.year})) return job.failed(shown);
+    job.say(shown + " : Ok");
+    return true;
+}
+
+/// The places of a kind in the block that no row names, of whatever year or block. A place's own population
+/// of the erased year doesn't keep it.
+bool findUnnamed(const Erasure& what, Holds kind, const Table& places, ResultTable& found) {
+    const QString code = places.key.front();
+    QString sql = "select " + code + " from " + places.name + " where substr(" + code + ", 1, 2) = ?1";
+    const auto exceptThose = [&](const QString& column, const QString& rows) {
+        sql += " and " + code + " not in (select " + column + " from " + rows + ")";
+    };
+    const bool hasPopulation = kind == Holds::Village || kind == Holds::Habitation;
+    const auto exceptNamedIn = [&](const Table& table) {
+        if (!table.column("AC_YEAR")) return true;
+        for (const QString& column : table.holding(kind))
+            exceptThose(column, table.name + " where " + column + " is not null");
+        if (hasPopulation && !what.year.isEmpty())
+            for (const QString& column : table.holding(Holds::AnyUnit))
+                exceptThose(column, table.name + " where AC_YEAR <> ?2");
+        return true;
+    };
+    if (!forExistingTables(exceptNamedIn)) return false;
+    if (kind == Holds::Village) {
+        exceptThose("substr(SCHCODE, 1, 5)", "VEMU2K_SCHOOL");
+        exceptThose("substr(HABITCD, 1, 5)", "VEMU2K_HABITATION");
+    }
+    return tran_orcl.read(sql, {what.block, what.year}, found);
+}
+
+bool erasePlaces(const Erasure& what, const DatabaseJob& job) {
+    const std::pair<Holds, const char*> registers[] = {{Holds::School, "VEMU2K_SCHOOL"},
+                                                       {Holds::Habitation, "VEMU2K_HABITATION"},
+                                                       {Holds::Village, "VEMU2K_VILLAGE"},
+                                                       {Holds::Cluster, "VEMU2K_CLUSTER"},
+                                                       {Holds::Panchayat, "VEMU2K_PANCHAYAT"}};
+    return std::ranges::all_of(registers, [&](const auto& each) {
+        const QString action = "Delete From " + spoken(each.second) + " Where No Other Data Names It";
+        job.show("Processing " + action);
+        ResultTable unnamed;
+        const bool deleted = findUnnamed(what, each.first, *findTable(each.second), unnamed) &&
+                             std::ranges::all_of(unnamed.values, [&](const Value& code) {
+                                 return deletePlace(each.first, code.text());
+                             });
+        if (!deleted) return job.failed(action);
+        job.say(action + " : " + QString::number(unnamed.rowCount()) + " : Ok");
+        return true;
+    });
+}
+
+} // namespace
+
+bool eraseData(const Erasure& what, const DatabaseJob& job) {
+    const bool withPlaces = what.places && !what.block.isEmpty();
+    const auto ofSchools = [&](const Table& table) {
+        return !table.hasSchoolYear() || eraseRows(what, table, "SchCode", job);
+    };
+    const auto ofVillages = [&](const Table& table) {
+        const bool isVillageYear = table.key.contains("VILCODE") && table.key.contains("AC_YEAR");
+        return !isVillageYear || eraseRows(what, table, "VilCode", job);
+    };
+    UnitOfWork unit(tran_orcl);
+    return unit.hold() && forExistingTables(ofSchools) &&
+           (!withPlaces || (forExistingTables(ofVillages) && erasePlaces(what, job))) && unit.commit();
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "schema/databasejob.h"
+
+/// Data that was typed for the wrong block or the wrong year.
+struct Erasure {
+    QString block;       ///< its code; empty: all blocks
+    QString year;        ///< empty: every year
+    bool places = false; ///< of a block: its villages' rows, too, and those places that no row names any more
+};
+
+/// Erases it whole or not at all, and commits. `job` hears each statement and how it ended; after a failure
+/// `tran_orcl` tells why.
+bool eraseData(const Erasure& what, const DatabaseJob& job = {});
