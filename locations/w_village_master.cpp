@@ -38,6 +38,8 @@ void w_village_master::layOut() {
     cb_del = add<Button>("cb_del", "&Delete line");
     cb_save = add<Button>("cb_save", "&Save");
     cb_close = add<Button>("cb_close", "E&xit");
+    tab_1->setFocusPolicy(Qt::NoFocus); // behind the village come its fields, not their tabs
+    setTabOrder(cb_close, tab_1->tabBar());
 
     auto* places = new QHBoxLayout;
     for (QWidget* control : std::initializer_list<QWidget*>{st_1, ddlb_blk, st_2, ddlb_village})

@@ -28,7 +28,9 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
     tran_orcl.commit();
     inVillage([](Window& window) {
         screenshot(window, "village-master");
-        type(window, "12"); // the cursor waits in the first field
+        press(window, "Alt+I");
+        press(window, "Return"); // on from the village
+        type(window, "12");      // the cursor waits in the first field
         for (const char* name : {"dw_vilhhld", "dw_vilinst"}) {
             DataView& view = form(window, name);
             for (int i = 0; i < 60 && !view.isVisible(); i++) press(window, "Tab");
