@@ -48,7 +48,6 @@ Window::Window(Kind kind) : QMainWindow(nullptr, flagsOf(kind)), m_kind(kind) {
     m_body = scroller->widget();
     setCentralWidget(scroller);
     setContextMenuPolicy(Qt::PreventContextMenu); // Qt's own one hides toolbars
-    setAttribute(Qt::WA_KeyboardFocusChange);     // else nobody sees who has the focus before the first Tab
     if (kind != Frame) return;
     m_status = new Label;
     m_status->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);

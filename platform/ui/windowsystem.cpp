@@ -280,7 +280,10 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
         return true;
     }
     case QEvent::WindowActivate:
-        if (auto* window = qobject_cast<Window*>(object)) putOnTop(window);
+        if (auto* window = qobject_cast<Window*>(object)) {
+            window->setAttribute(Qt::WA_KeyboardFocusChange); // who has the focus shows it before any Tab
+            putOnTop(window);
+        }
         return false;
     default: return false;
     }
