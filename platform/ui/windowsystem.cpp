@@ -120,6 +120,7 @@ void WindowSystem::bringForward(Window* window) {
     QWidget* modal = QApplication::activeModalWidget();
     if (modal && modal != window && window->windowHandle()) placeAboveDialog(window, modal);
     putOnTop(window);
+    if (!window->isActiveWindow()) m_coming = window;
     if (window->isMinimized()) window->setWindowState(window->windowState() & ~Qt::WindowMinimized);
     window->show();
     window->raise();
@@ -177,6 +178,7 @@ QWidget* WindowSystem::front() const {
     if (!QApplication::activeModalWidget())
         for (Window* window : m_open)
             if (window->m_closing && window->isVisible()) return window;
+    if (m_coming && m_coming->isVisible()) return m_coming;
     for (QWidget* window : {QApplication::activeWindow(), QApplication::activeModalWidget()})
         if (window && window->isVisible()) return window;
     const auto last =
@@ -280,6 +282,7 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
         return true;
     }
     case QEvent::WindowActivate:
+        m_coming = nullptr;
         if (auto* window = qobject_cast<Window*>(object)) {
             window->setAttribute(Qt::WA_KeyboardFocusChange); // who has the focus shows it before any Tab
             putOnTop(window);
