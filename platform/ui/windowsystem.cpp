@@ -264,7 +264,8 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
     switch (event->type()) {
     case QEvent::KeyPress: {
         auto* widget = qobject_cast<QWidget*>(object);
-        auto* window = widget ? qobject_cast<Window*>(widget->window()) : nullptr;
+        if (!widget) return false; // the system's window, which passes it on to the widget
+        auto* window = qobject_cast<Window*>(widget->window());
         const auto* key = static_cast<QKeyEvent*>(event);
         if (window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined()))
             return true;

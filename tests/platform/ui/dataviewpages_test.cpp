@@ -113,6 +113,18 @@ TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
     EXPECT_FALSE(schools.cellRect(50, "name").isEmpty());
 }
 
+TEST_F(DataViewPages, ColumnsThatStayBringTheOthersBackWithThem) {
+    DataView& schools = open(9);
+    schools.freeze("name");
+    schools.setCurrentColumn("name");
+    window->resize(90, 260); // too narrow for them to stay
+    settle();
+    EXPECT_GT(schools.horizontalScrollBar()->value(), 0);
+    window->resize(500, 260);
+    settle();
+    EXPECT_EQ(schools.horizontalScrollBar()->value(), 0);
+}
+
 TEST_F(DataViewPages, ScrollBarsFitAtOnceAndNeitherStaysForTheOther) {
     DataView& schools = open(9);
     schools.resize(300, 100);
