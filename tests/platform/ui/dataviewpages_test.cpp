@@ -113,16 +113,22 @@ TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
     EXPECT_FALSE(schools.cellRect(50, "name").isEmpty());
 }
 
-TEST_F(DataViewPages, ColumnsThatStayBringTheOthersBackWithThem) {
+TEST_F(DataViewPages, AWindowThatGrowsShowsWhatStandsBeforeItsCell) {
     DataView& schools = open(9);
-    schools.freeze("name");
     schools.setCurrentColumn("name");
-    window->resize(90, 260); // too narrow for them to stay
-    settle();
-    EXPECT_GT(schools.horizontalScrollBar()->value(), 0);
-    window->resize(500, 260);
-    settle();
-    EXPECT_EQ(schools.horizontalScrollBar()->value(), 0);
+    QWidget active; // a window that opens isn't it yet
+    active.show();
+    active.activateWindow();
+    for (const char* staying : {"", "name"}) {
+        schools.freeze(staying);
+        window->resize(90, 260); // too narrow for any column to stay
+        settle();
+        EXPECT_GT(schools.horizontalScrollBar()->value(), 0) << staying;
+        window->resize(330, 260);
+        settle();
+        EXPECT_EQ(schools.horizontalScrollBar()->value(), 0) << staying;
+        EXPECT_GT(schools.horizontalScrollBar()->maximum(), 0);
+    }
 }
 
 TEST_F(DataViewPages, ScrollBarsFitAtOnceAndNeitherStaysForTheOther) {
