@@ -170,7 +170,7 @@ void WindowSystem::putOnTop(Window* window) {
 void WindowSystem::showClosing() {
     if (QApplication::activeModalWidget()) return;
     for (Window* window : windows())
-        if (window->m_closing && !window->isVisible()) bringForward(window);
+        if (window->m_closing && (!window->isVisible() || window->isMinimized())) bringForward(window);
 }
 
 QWidget* WindowSystem::front() const {
