@@ -68,7 +68,7 @@ void w_schselection::open() {
 }
 
 /// Back from a school's form: the list has what was typed there.
-void w_schselection::ue_readagain() {
+void w_schselection::show_again() {
     const int filter = ddlb_schlist->selectedIndex();
     readSchoolsAgain();
     ddlb_schlist->selectItem(filter);

@@ -20,10 +20,7 @@ protected:
 
 private slots:
     void open();
-    void show_again() {
-        post("ue_readagain");
-    } ///< once it has its size: else the list scrolls for a smaller one
-    void ue_readagain();
+    void show_again();
     void ue_dataentry();
     void ue_del_school(); ///< its data of the year in use; with the last year the school itself
     void ue_update_enrolage();

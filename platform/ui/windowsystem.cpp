@@ -171,7 +171,7 @@ void WindowSystem::putOnTop(Window* window) {
 void WindowSystem::showClosing() {
     if (QApplication::activeModalWidget()) return;
     for (Window* window : windows())
-        if (window->m_closing && !window->isVisible()) bringForward(window);
+        if (window->m_closing && (!window->isVisible() || window->isMinimized())) bringForward(window);
 }
 
 QWidget* WindowSystem::front() const {
@@ -266,7 +266,7 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
     switch (event->type()) {
     case QEvent::KeyPress: {
         auto* widget = qobject_cast<QWidget*>(object);
-        if (!widget) return false; // Qt hands the key to the screen's window first
+        if (!widget) return false; // the system's window, which passes it on to the widget
         auto* window = qobject_cast<Window*>(widget->window());
         const auto* key = static_cast<QKeyEvent*>(event);
         if (window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined()))

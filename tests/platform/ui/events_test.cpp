@@ -130,12 +130,14 @@ TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
     list->mayClose = false;
     list->whenAsked = [=] {
         ask("Data", "Save?");
-        EXPECT_TRUE(list->isVisible());
+        EXPECT_TRUE(list->isVisible() && !list->isMinimized());
     };
     openWindow(list);
-    list->hide();
-    answer(Answer::No);
-    EXPECT_FALSE(closeOtherWindows({}));
+    for (const auto& putAway : {&QWidget::hide, &QWidget::showMinimized}) {
+        (list->*putAway)();
+        answer(Answer::No);
+        EXPECT_FALSE(closeOtherWindows({}));
+    }
 }
 
 /// With real keys: prepared answers show no box.
