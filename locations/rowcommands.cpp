@@ -5,8 +5,9 @@
 #include "locations/w_initial.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
-#include "platform/ui/menu.h"
+#include "schema/deleterows.h"
 #include "seed/f_populate_suppvar.h"
+#include "shell/yearmenu.h"
 
 // What the commands of w_initial do with the locations that it shows.
 
@@ -45,12 +46,16 @@ bool w_initial::saveNew(int row) {
     const bool isSchool = m_type->holds == Holds::School;
     if (isSchool) f_populate_suppvar(); // what the year asks of it; commits
     const QString code = dw_initial->item(row, 1).text();
-    if (!store([&] { return !m_type->makeRows || m_type->makeRows(code, name); })) return refused();
+    const QString place = m_type->parent.isEmpty() ? QString() : dw_initial->text(row, m_type->parent);
+    const auto more = [&] {
+        return (place.isEmpty() || isStillThere(m_type->under, place)) &&
+               (!m_type->makeRows || m_type->makeRows(code, name));
+    };
+    if (!store(more)) return refused();
 
-    if (Menu* main = findMenu("m_vemu2"); main && isSchool) main->setEnabled("m_data.m_schooldata", true);
-    const QString parent = m_type->parent.isEmpty() ? QString() : dw_initial->text(row, m_type->parent);
+    if (isSchool) switchMenuByYear(gyear); // the first one opens data entry
     startNewRow();
-    if (!parent.isEmpty()) dw_initial->setItem(dw_initial->currentRow(), m_type->parent, parent);
+    if (!place.isEmpty()) dw_initial->setItem(dw_initial->currentRow(), m_type->parent, place);
     placeCursor();
     return true;
 }

@@ -24,7 +24,7 @@ w_village_master::w_village_master() : Window(Modal) {
 void w_village_master::layOut() {
     ddlb_blk = add<DropDownList>("ddlb_blk");
     ddlb_village = add<DropDownList>("ddlb_village");
-    auto *st_1 = add<Label>("st_1", "&Block"), *st_2 = add<Label>("st_2", "V&illage");
+    auto *st_1 = add<Label>("st_1", "&Block"), *st_2 = add<Label>("st_2", "Vi&llage");
     st_1->setBuddy(ddlb_blk);
     st_2->setBuddy(ddlb_village);
     tab_1 = add<QTabWidget>("tab_1");
@@ -38,6 +38,8 @@ void w_village_master::layOut() {
     cb_del = add<Button>("cb_del", "&Delete line");
     cb_save = add<Button>("cb_save", "&Save");
     cb_close = add<Button>("cb_close", "E&xit");
+    tab_1->setFocusPolicy(Qt::NoFocus); // behind the village come its fields, not their tabs
+    setTabOrder(cb_close, tab_1->tabBar());
 
     auto* places = new QHBoxLayout;
     for (QWidget* control : std::initializer_list<QWidget*>{st_1, ddlb_blk, st_2, ddlb_village})
@@ -59,7 +61,10 @@ void w_village_master::attachScripts() {
     on(cb_save, "clicked", [this] { save(); });
     on(cb_close, "clicked", [this] { close(); });
     on(cb_del, "clicked", [this] { deleteCentre(); });
-    connect(tab_1, &QTabWidget::currentChanged, this, [this] { followPage(); });
+    connect(tab_1, &QTabWidget::currentChanged, this, [this](int page) {
+        followPage();
+        if (!tab_1->tabBar()->hasFocus()) m_forms[page]->setFocus();
+    });
     // Behind the last field of a page comes the next page; behind a new centre a line for one more.
     for (int i = 0; i < m_forms.size(); i++)
         m_forms[i]->on.passedend = [=, this] {

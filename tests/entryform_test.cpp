@@ -334,6 +334,9 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     answerOk();
     click(form, "cb_add");
     EXPECT_EQ(lastBox(), "Add Teacher: Maximum limit of teachers specified on Page 1 of DCF reached.");
+    press(form, "Up"); // goes to the teachers again, not to the button
+    EXPECT_EQ(form.dw_master->currentRow(), 1);
+    press(form, "Down");
 
     // Deleting leaves alone what is being typed about others.
     enter(form, "TCHNAME", "Benu");
