@@ -66,16 +66,18 @@ bool enrolmentByMediumRows(const School& school) {
 bool wf_enrbymed_from_enrbycaste(const School& school) {
     QStringList values, typed;
     for (const QString& number : steps("PP 1-12")) {
-        if (number != "PP")
-            values << 'C' + number + "_SEC = (select nvl(sum(C" + number +
+        if (number != "PP") {
+            typed << 'C' + number + "_SEC";
+            values << typed.last() + " = (select nvl(sum(C" + number +
                           "_B), 0) from VEMU2K_ENROLMENT09 where SCHCODE = ?1 and AC_YEAR = ?2 and "
                           "ITEMIDGROUP = 0)";
+        }
         for (const QString sex : {"B", "G"}) {
             const QString stored = 'C' + number + '_' + sex, total = 'C' + number + "_TOT" + sex;
             for (const auto& [caste, category] : {std::pair{'G', 1}, {'C', 2}, {'T', 3}, {'O', 4}, {'M', 5}})
                 values << 'C' + number + caste + sex + " = " + enrolled(stored, category);
             values << total + " = " + enrolled(stored, 0);
-            typed << total;
+            typed << total << 'C' + number + 'M' + sex;
         }
     }
     return tran_orcl.execute("update VEMU2K_ENRCASTEMEDIUM set " + values.join(", ") +
