@@ -45,18 +45,20 @@ bool wf_enrcaste4singlemedium(const School& school) {
     QStringList sums;
     for (const QString& number : steps("1-12"))
         for (const QString sex : {"B", "G"})
-            sums << 'C' + number + sex + " = case MEDSEQ when ?3 then " +
+            sums << 'C' + number + sex + " = case when MEDSEQ = ?3 and MEDINSTR = ?4 then " +
                         enrolled('C' + number + '_' + sex, 0) + " else 0 end";
-    return tran_orcl.execute("update VEMU2K_ENRMEDINSTR set " + sums.join(", ") +
-                                 " where SCHCODE = ?1 and AC_YEAR = ?2",
-                             {school.code, school.year, school.onlyMedium()});
+    return tran_orcl.execute(
+        "update VEMU2K_ENRMEDINSTR set " + sums.join(", ") + " where SCHCODE = ?1 and AC_YEAR = ?2",
+        {school.code, school.year, school.onlyMedium(), school.media[school.onlyMedium() - 1]});
 }
 
 bool enrolmentByMediumRows(const School& school) {
     UnitOfWork unit(tran_orcl);
+    // Older databases can have two rows of a slot; the second one keeps its medium.
     return f_insert_enrmedinstr(school.code, school.name, school.year) &&
            tran_orcl.execute(
-               "update VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then ?3 when 2 then ?4 when 3 "
+               "update or ignore VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then ?3 when 2 then ?4 "
+               "when 3 "
                "then ?5 else ?6 end where SCHCODE = ?1 and AC_YEAR = ?2 and MEDSEQ between 1 and 4",
                {school.code, school.year, school.media[0], school.media[1], school.media[2],
                 school.media[3]}) &&

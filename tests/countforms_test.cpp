@@ -82,6 +82,11 @@ TEST_F(CountFormsTest, MediaAreThoseOfTheSchoolThatIsOpen) {
     enter(form, "C1_B", "7", 2);
     jump(form, 9);
     EXPECT_EQ(form.dw_master->text(1, "C1B"), "11");
+    run("insert into VEMU2K_ENRMEDINSTR (SCHCODE, AC_YEAR, MEDSEQ, MEDINSTR) values ('0100101', '2009-10', "
+        "1, 19)"); // as older databases have it
+    jump(form, 9);
+    EXPECT_EQ(form.dw_master->rowCount(), 5);
+    EXPECT_EQ(sumOf(form, "C1B"), Value(11));
     form.close();
     settle();
 
