@@ -56,7 +56,7 @@ Definition enrolmentForm(const School& school) {
     // A class has one number of sections.
     for (Cell& cell : d.detail[0].lines[0]) {
         const bool isFirst = cell.column.endsWith("_B") && !cell.column.startsWith("CPP");
-        if (cell.look != Look::Display && !isFirst)
+        if (cell.look != Look::Head && !isFirst)
             cell.visible = [](const RowRef& row) { return row["ITEMIDGROUP"] != Value(0); };
     }
     return d;

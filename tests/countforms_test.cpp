@@ -52,6 +52,8 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
         }
 
     jump(form, 7);
+    const Cell name = form.dw_master->definition().detail[0].lines[0][0];
+    EXPECT_TRUE(!name.visible || name.visible(form.dw_master->row(1))) << "the sections are named, too";
     enter(form, "C6_B", "5", 2); // general
     enter(form, "C6_B", "4", 3);
     enter(form, "C6_B", "3", 6); // minority
