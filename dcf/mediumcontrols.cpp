@@ -31,15 +31,16 @@ static void wf_enable_enrcastemedium(w_master& form, const std::array<Button*, 4
 void addMediumControls(w_master& form) {
     std::array<Button*, 4> media{};
     for (size_t slot = 0; slot < media.size(); slot++) {
-        Button* button = media[slot] = form.addControl<Button>(("cb_med" + std::to_string(slot + 1)).c_str());
-        button->setCheckable(true);
-        form.on(button, "clicked", [&form, slot, media] {
+        media[slot] = form.addControl<Button>(("cb_med" + std::to_string(slot + 1)).c_str());
+        media[slot]->setCheckable(true);
+    }
+    for (size_t slot = 0; slot < media.size(); slot++)
+        form.on(media[slot], "clicked", [&form, slot, media] {
             if (form.saveSection())
                 form.showSection(form.opt_no(), {form.school().media[slot]});
             else
                 wf_enable_enrcastemedium(form, media);
         });
-    }
     auto* cb_statedw_prev = form.addControl<Button>("cb_statedw_prev", "Previous");
     auto* cb_statedw = form.addControl<Button>("cb_statedw", "M. Enrolment Data");
     form.on(cb_statedw, "clicked", [&form] { goOn(form); });

@@ -45,18 +45,20 @@ bool wf_enrcaste4singlemedium(const School& school) {
     QStringList sums;
     for (const QString& number : steps("1-12"))
         for (const QString sex : {"B", "G"})
-            sums << 'C' + number + sex + " = case MEDSEQ when ?3 then " +
+            sums << 'C' + number + sex + " = case when MEDSEQ = ?3 and MEDINSTR = ?4 then " +
                         enrolled('C' + number + '_' + sex, 0) + " else 0 end";
-    return tran_orcl.execute("update VEMU2K_ENRMEDINSTR set " + sums.join(", ") +
-                                 " where SCHCODE = ?1 and AC_YEAR = ?2",
-                             {school.code, school.year, school.onlyMedium()});
+    return tran_orcl.execute(
+        "update VEMU2K_ENRMEDINSTR set " + sums.join(", ") + " where SCHCODE = ?1 and AC_YEAR = ?2",
+        {school.code, school.year, school.onlyMedium(), school.media[school.onlyMedium() - 1]});
 }
 
 bool enrolmentByMediumRows(const School& school) {
     UnitOfWork unit(tran_orcl);
+    // Older databases can have two rows of a slot; the second one keeps its medium.
     return f_insert_enrmedinstr(school.code, school.name, school.year) &&
            tran_orcl.execute(
-               "update VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then ?3 when 2 then ?4 when 3 "
+               "update or ignore VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then ?3 when 2 then ?4 "
+               "when 3 "
                "then ?5 else ?6 end where SCHCODE = ?1 and AC_YEAR = ?2 and MEDSEQ between 1 and 4",
                {school.code, school.year, school.media[0], school.media[1], school.media[2],
                 school.media[3]}) &&
@@ -66,16 +68,18 @@ bool enrolmentByMediumRows(const School& school) {
 bool wf_enrbymed_from_enrbycaste(const School& school) {
     QStringList values, typed;
     for (const QString& number : steps("PP 1-12")) {
-        if (number != "PP")
-            values << 'C' + number + "_SEC = (select nvl(sum(C" + number +
+        if (number != "PP") {
+            typed << 'C' + number + "_SEC";
+            values << typed.last() + " = (select nvl(sum(C" + number +
                           "_B), 0) from VEMU2K_ENROLMENT09 where SCHCODE = ?1 and AC_YEAR = ?2 and "
                           "ITEMIDGROUP = 0)";
+        }
         for (const QString sex : {"B", "G"}) {
             const QString stored = 'C' + number + '_' + sex, total = 'C' + number + "_TOT" + sex;
             for (const auto& [caste, category] : {std::pair{'G', 1}, {'C', 2}, {'T', 3}, {'O', 4}, {'M', 5}})
                 values << 'C' + number + caste + sex + " = " + enrolled(stored, category);
             values << total + " = " + enrolled(stored, 0);
-            typed << total;
+            typed << total << 'C' + number + 'M' + sex;
         }
     }
     return tran_orcl.execute("update VEMU2K_ENRCASTEMEDIUM set " + values.join(", ") +

@@ -74,6 +74,7 @@ TEST_F(ConsistencyTest, WhatContradictsWhat) {
             "'2009-10', 9, ?1, "
             "case ?1 when 2 then 3 else 0 end)",
             {category});
+    run("update VEMU2K_ENROLMENT09 set C1_B = 5 where SCHCODE = '0100102'"); // closed: nobody's concern
     tran_orcl.commit();
     openWindow("w_consistency");
     EXPECT_EQ(

@@ -1,5 +1,6 @@
 #include "app/globals.h"
 #include "forms/countform.h"
+#include "seed/f_populate_suppvar.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
 #include "tests/support/everytable.h"
@@ -88,6 +89,11 @@ TEST_F(CountFormsTest, MediaAreThoseOfTheSchoolThatIsOpen) {
     enter(form, "C1_B", "7", 2);
     jump(form, 9);
     EXPECT_EQ(form.dw_master->text(1, "C1B"), "11");
+    run("insert into VEMU2K_ENRMEDINSTR (SCHCODE, AC_YEAR, MEDSEQ, MEDINSTR) values ('0100101', '2009-10', "
+        "1, 19)"); // as older databases have it
+    jump(form, 9);
+    EXPECT_EQ(form.dw_master->rowCount(), 5);
+    EXPECT_EQ(sumOf(form, "C1B"), Value(11));
     form.close();
     settle();
 
@@ -134,6 +140,13 @@ TEST_F(CountFormsTest, AgesAreTypedForEachCategory) {
     press(form, "Ctrl+N");
     EXPECT_EQ(figures(), "2:5 3:7");
     EXPECT_FALSE(form.control("cb_enragebycaste")->isVisible() || form.control("ddlb_enrcaste")->isVisible());
+
+    jump(form, 8);
+    EXPECT_FALSE(form.dw_master->setCurrentColumn("C9B"));
+    EXPECT_EQ(form.dw_master->rowCount(), 14);
+    run("update VEMU2K_ENRAGEBYCASTE set C5G = 1 where AGEID = 18 and CASTEID = 2");
+    jump(form, 8);
+    EXPECT_EQ(form.dw_master->rowCount(), 19) << "figures stay in view";
 }
 
 TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
@@ -160,6 +173,17 @@ TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
     enter(form, "C6G", "11", 8);
     EXPECT_TRUE(lastBox().contains("section 7 has 10 in"));
     type(form, "0");
+
+    press(form, "Tab");
+    setSchool("MEDINSTR2 = 19");
+    for (const auto& [section, column] : {std::pair{9, "C6G"}, {14, "C6_G"}}) {
+        jump(form, section);
+        answerOk();
+        enter(form, column, "41", 1);
+        EXPECT_TRUE(lastBox().contains("section 7 has 40 in")) << section;
+        type(form, "0");
+        press(form, "Tab");
+    }
 }
 
 TEST_F(CountFormsTest, ExaminationsAreTypedClassByClass) {
@@ -174,6 +198,66 @@ TEST_F(CountFormsTest, ExaminationsAreTypedClassByClass) {
     EXPECT_TRUE(section.setCurrentColumn("C10B_SC")) << "figures stay in view";
     enter(form, "C5G_MIN", "1", 4);
     EXPECT_EQ(section.currentColumn() + QString::number(section.currentRow()), "C10B_GEN1");
+
+    EXPECT_FALSE(section.setCurrentColumn("C8B_SC"));
+    run("update VEMU2K_DISTRICT set STNAME = 'Tamil Nadu'");
+    jump(form, 13);
+    EXPECT_TRUE(section.setCurrentColumn("C8B_SC")) << "this state examines in every school";
+}
+
+TEST_F(CountFormsTest, SumsTakeInEveryChildOnce) {
+    tick({"TARVOEntry", "ClsByCond912"});
+    w_master& form = openSecondary();
+    const struct {
+        int section;
+        const char *column, *table, *lines;
+        int sum;
+    } down[] = {
+        {10, "C5_B", "REPEATERS", "ITEMIDGROUP * 10 + ITEMID in (31, 33, 23)", 2}, // reasons alone
+        {16, "C5_B", "ATTENDANCE09", "CASTEID in (1, 4, 5)", 2},
+        {19, "C11_B", "ENROLMENTBYSTREAM", "STREAMID = 1 and CASTEID in (1, 4, 5)", 2},
+        {20, "C11_B", "REPEATERSBYSTREAM", "STREAMID = 1 and CASTEID in (1, 4, 5)", 2},
+    };
+    for (const auto& [section, column, table, lines, sum] : down) {
+        run(QString("update VEMU2K_%1 set %2 = 1 where SCHCODE = '0200101' and %3")
+                .arg(table, column, lines));
+        jump(form, section);
+        EXPECT_EQ(sumOf(form, column), Value(sum)) << section;
+    }
+    jump(form, 11);
+    for (const char* column : {"SC_G", "OBC_G", "MIN_G"}) enter(form, column, "1", 1);
+    EXPECT_EQ(form.dw_master->definition().detail[0].lines[0].back().value(form.dw_master->row(1)), Value(2));
+    jump(form, 17);
+    Definition rooms = form.dw_master->definition();
+    EXPECT_TRUE(findCell(rooms, "CLSGOOD_total"));
+    EXPECT_FALSE(findCell(rooms, "AVGSIZE_SQM_total"));
+}
+
+TEST_F(CountFormsTest, VariablesAreThoseOfTheState) {
+    f_populate_suppvar();
+    w_master& form = openForm();
+    const struct {
+        const char* state;
+        int variables;
+        const char *first, *last;
+    } states[] = {
+        {"01", 11, "11", "49"}, {"08", 24, "3", "128"}, {"23", 24, "1", "42"}, {"33", 63, "50", "112"}};
+    for (const auto& [state, variables, first, last] : states) {
+        run("delete from VEMU2K_SUPPVARENTRY");
+        run("update VEMU2K_DISTRICT set STATECD = ?", {state});
+        jump(form, 15);
+        QSet<QString> shown;
+        for (int row = 1; row <= form.dw_master->rowCount(); row++)
+            shown << form.dw_master->text(row, "VARID");
+        EXPECT_EQ(shown.size(), variables) << state;
+        EXPECT_TRUE(shown.contains(first) && shown.contains(last)) << state;
+    }
+    const int room = int(form.dw_master->number(1, "VARLEN"));
+    answerOk();
+    enter(form, "VARVALUE", QString(room + 1, '1'), 1);
+    EXPECT_TRUE(
+        lastBox().endsWith("Length of the value exceeds the Total Length : " + QString::number(room)));
+    type(form, "1");
 }
 
 TEST_F(CountFormsTest, MoreTeachersThanPostsAreRed) {
@@ -208,6 +292,25 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     EXPECT_EQ(form.dw_master->text(1, "C5GG") + form.dw_master->text(1, "C5MG") +
                   form.dw_master->text(1, "C5_TOTG"),
               "727");
+    Definition shown = form.dw_master->definition();
+    EXPECT_EQ(shown.detail[0].lines.back()[12].value(form.dw_master->row(1)), Value(7)) << "girls in class V";
+    EXPECT_EQ(findCell(shown, "t_medium")->text, "04 - Hindi");
+    EXPECT_FALSE(form.control("cb_med2")->isVisible());
+    // What is typed there stays, even before any child is counted.
+    enter(form, "C5GG", "8");
+    click(form, "cb_med1");
+    EXPECT_EQ(form.dw_master->text(1, "C5GG"), "8");
+    run("update VEMU2K_ENROLMENT09 set C5_G = 0");
+    run("delete from VEMU2K_ENRCASTEMEDIUM");
+    click(form, "cb_med1");
+    enter(form, "C5_SEC", "3");
+    enter(form, "C5MG", "4");
+    click(form, "cb_med1");
+    EXPECT_EQ(form.dw_master->text(1, "C5_SEC") + form.dw_master->text(1, "C5MG"), "34");
+    enter(form, "C5MG", "");
+    EXPECT_EQ(form.dw_master->text(1, "C5MG"), "0");
+    jump(form, 14);
+    run("delete from VEMU2K_ENRCASTEMEDIUM");
 
     setSchool("MEDINSTR2 = 19");
     jump(form, 14);
@@ -235,10 +338,38 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     jump(form, 14);
     click(form, "cb_statedw");
     EXPECT_EQ(form.dw_master->definition().table, "VEMU2K_ENRBYSUBJECTGRP");
+    EXPECT_FALSE(form.dw_master->setCurrentColumn("C12GMED3")) << "there is no third medium";
     enter(form, "C12GMED2", "7", 2);
     press(form, "Ctrl+N");
     EXPECT_EQ(form.opt_no(), 15);
     EXPECT_EQ(stored("select GROUPCODE from VEMU2K_ENRBYSUBJECTGRP where C12GMED2 = 7"), "2");
+}
+
+TEST_F(CountFormsTest, APageStaysUntilItIsStored) {
+    tick({"EnrByMediumCaste"});
+    run("update VEMU2K_DISTRICT set STNAME = 'ANDHRA PRADESH'");
+    setSchool("MEDINSTR2 = 19");
+    w_master& form = openSecondary();
+    jump(form, 14);
+    EXPECT_FALSE(form.control("cb_statedw")->isVisible()) << "not asked for";
+    tick({"StateDw"});
+    jump(form, 14);
+    for (int page = 97; page <= 99; page++) click(form, "cb_statedw");
+    enter(form, "NUM_POSITION", "4");
+    run("create trigger refuse before update on VEMU2K_TCHCATMEDIUM begin select raise(abort, 'The disk is "
+        "full.'); end");
+    for (const char* road : {"cb_med2", "cb_statedw_prev", "cb_statedw"}) {
+        answerOk();
+        click(form, road);
+        EXPECT_TRUE(lastBox().endsWith("The disk is full.")) << road;
+        EXPECT_EQ(form.opt_no(), 99) << road;
+        EXPECT_EQ(form.arguments().value(2), Value(4)) << road;
+        EXPECT_EQ(form.dw_master->text(1, "NUM_POSITION"), "4") << road;
+    }
+    run("drop trigger refuse");
+    click(form, "cb_statedw");
+    EXPECT_FALSE(findWindow("w_master")) << "behind the last page the form ends";
+    EXPECT_EQ(stored("select MEDIUM from VEMU2K_TCHCATMEDIUM where NUM_POSITION = 4"), "4");
 }
 
 TEST_F(CountFormsTest, AClosedSchoolIsOnlyShown) {

@@ -205,8 +205,12 @@ void DataView::mousePressEvent(QMouseEvent* event) {
     const bool open = field != fields.end() && d->isOpen(cell.row, *field);
     if (!d->goTo({cell.row, open ? cell.column : d->wanted})) return;
     d->raise(on.clicked, cell.row);
-    // The first click acts: it places the caret, ticks the box, opens the list.
-    d->forwarding = open && d->editor.cell() == cell;
+    // The first click acts: it places the caret, ticks the box, opens the list. A number stays selected as a
+    // whole: typed before its 0, 40 would be 400.
+    const auto isNumber = [](const Column& column) {
+        return column.type == Type::Number && column.edit == Edit::Field && !column.hasList();
+    };
+    d->forwarding = open && d->editor.cell() == cell && !isNumber(definition().columns[cell.column]);
     d->firstPress = event->timestamp();
     d->forward(event);
 }

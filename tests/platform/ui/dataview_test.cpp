@@ -75,6 +75,11 @@ const std::vector<Case> cases = {
      {"@2 category", "=No response"},
      "2 category=9",
      "2 category"},
+    {"figures typed after a click replace the count",
+     "1 name",
+     {"@2 pupils", "'7", "Tab"},
+     "2 pupils=7",
+     "2 opened"},
     {"the first click ticks", "1 name", {"@2 rural"}, "2 rural=1", "2 rural"},
     {"the space bar ticks", "1 opened", {"Tab", "Space", "Tab"}, "1 rural=1", "2 name"},
 };
