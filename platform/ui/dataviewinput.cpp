@@ -228,7 +228,9 @@ bool DataView::Private::takePress(QMouseEvent* event) {
     const quint64 first = std::exchange(firstPress, 0);
     if (!first || event->timestamp() - first > quint64(QApplication::doubleClickInterval())) {
         raise(view.on.clicked, view.currentRow());
-        return false;
+        const bool isZero = editor.isField() && editor.text() == "0"; // typed before it, 40 would be 400
+        if (isZero) editor.widget()->setFocus(), editor.selectAll();
+        return isZero;
     }
     QMouseEvent twice(QEvent::MouseButtonDblClick, event->position(), event->globalPosition(),
                       event->button(), event->buttons(), event->modifiers());

@@ -80,6 +80,11 @@ const std::vector<Case> cases = {
      {"@2 pupils", "'7", "Tab"},
      "2 pupils=7",
      "2 opened"},
+    {"also after a click into the current one",
+     "1 pupils",
+     {"'0", "Tab", "Backtab", "@1 pupils", "'7", "Tab"},
+     "1 pupils=7",
+     "1 opened"},
     {"the first click ticks", "1 name", {"@2 rural"}, "2 rural=1", "2 rural"},
     {"the space bar ticks", "1 opened", {"Tab", "Space", "Tab"}, "1 rural=1", "2 name"},
 };
