@@ -7,6 +7,7 @@
 
 static void addTeacher(w_master& form) {
     if (form.opt_no() != 5 || form.school().closed || !form.saveSection()) return;
+    form.readAgain(); // others may have added some
     if (form.school().posts <= form.school().teachers)
         return messageBox("Add Teacher", "Maximum limit of teachers specified on Page 1 of DCF reached.");
     int last = 0;
