@@ -109,7 +109,8 @@ void w_village_master::blockChosen() {
 static bool makeMissingRows(const QString& village, const QString& name) {
     UnitOfWork unit(tran_orcl);
     int known = 0;
-    return tran_orcl.selectInto("select count(*) from VEMU2K_VILMASTER where VILCODE = ? and AC_YEAR = ?",
+    return tran_orcl.selectInto("select (select count(*) from VEMU2K_VILMASTER where VILCODE = ?1 and "
+                                "AC_YEAR = ?2) from VEMU2K_VILLAGE where VILCODE = ?1",
                                 {village, gyear}, known) &&
            (known > 0 || (makeVillageRows(village, name) && unit.commit()));
 }

@@ -283,6 +283,13 @@ TEST_F(LocationsTest, ANewVillageIsStoredWithItsRowsOrNotAtAll) {
     run("drop trigger broken");
     press(window, "Return");
     EXPECT_EQ(stored("select VILNAME from VEMU2K_VILMASTER where VILCODE = '01002'"), "Ganeshpur");
+
+    run("delete from VEMU2K_BLOCK"); // by another copy of the program
+    tran_orcl.commit();
+    answerOk();
+    codify(window, "Nowhere");
+    EXPECT_TRUE(lastBox().endsWith("Block 01 has been deleted meanwhile.")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select count(*) from VEMU2K_VILLAGE"), "2");
 }
 
 /// Whatever would take the rows away asks first, and waits when they can't be saved.
