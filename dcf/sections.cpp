@@ -14,6 +14,18 @@ template <const RowMaker& make> bool rowsOf(const School& school) {
     return make(school.code, school.name, school.year);
 }
 
+/// A list of schools can still show one that has been deleted since.
+bool recordRows(const School& school) {
+    int known = 0;
+    if (!tran_orcl.selectInto("select exists (select 1 from VEMU2K_SCHOOL where SCHCODE = ?1) or exists "
+                              "(select 1 from VEMU2K_MASTER where SCHCODE = ?1)",
+                              {school.code}, known))
+        return false;
+    if (!known)
+        return tran_orcl.fail(SqlError::NoRow, "School " + school.code + " has been deleted meanwhile.");
+    return rowsOf<f_insert_vemu2001>(school);
+}
+
 bool hasTeachers(const School& school) { return school.posts != 0 || school.teachers > 0; }
 bool hasVariables(const School&) { return !isLeftOut("SuppVarEntry"); }
 bool hasAttendance(const School&) { return !isLeftOut("AvgAttendance"); }
@@ -37,7 +49,7 @@ Values firstMedium(const School& school) {
 const char* const mediumControls = "cb_med1 cb_med2 cb_med3 cb_med4 cb_statedw_prev cb_statedw";
 
 const Section sections[] = {
-    {1, "School particulars", particularsForm, rowsOf<f_insert_vemu2001>},
+    {1, "School particulars", particularsForm, recordRows},
     {2, "School particulars (I)", classesForm},
     {3, "Building, equipment, facilities, furniture data", buildingForm},
     {4, "Mid Day Meals Data", mealsForm, mealRows},

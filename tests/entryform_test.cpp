@@ -402,6 +402,11 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
         EXPECT_EQ(form.opt_no(), 2);
     }
     EXPECT_FALSE(form.change([] { return true; }));
+    form.close();
+    settle();
+    answerOk();
+    openForm(); // from a list that still shows it
+    EXPECT_TRUE(lastBox().endsWith("School 0100101 has been deleted meanwhile."));
     EXPECT_EQ(columnsWith("0100101"), QStringList());
 }
 
