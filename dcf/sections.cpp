@@ -6,6 +6,7 @@
 #include "dcf/sectionrows.h"
 #include "forms/countforms.h"
 #include "forms/recordforms.h"
+#include "schema/deleterows.h"
 
 namespace {
 
@@ -16,14 +17,10 @@ template <const RowMaker& make> bool rowsOf(const School& school) {
 
 /// A list of schools can still show one that has been deleted since.
 bool recordRows(const School& school) {
-    int known = 0;
-    if (!tran_orcl.selectInto("select exists (select 1 from VEMU2K_SCHOOL where SCHCODE = ?1) or exists "
-                              "(select 1 from VEMU2K_MASTER where SCHCODE = ?1)",
-                              {school.code}, known))
-        return false;
-    if (!known)
-        return tran_orcl.fail(SqlError::NoRow, "School " + school.code + " has been deleted meanwhile.");
-    return rowsOf<f_insert_vemu2001>(school);
+    int years = 0;
+    return tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where SCHCODE = ?", {school.code},
+                                years) &&
+           (years > 0 || isStillThere(Holds::School, school.code)) && rowsOf<f_insert_vemu2001>(school);
 }
 
 bool hasTeachers(const School& school) { return school.posts != 0 || school.teachers > 0; }

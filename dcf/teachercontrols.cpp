@@ -8,6 +8,7 @@
 static void addTeacher(w_master& form) {
     if (form.opt_no() != 5 || form.school().closed || !form.saveSection()) return;
     form.readAgain(); // others may have added some
+    form.dw_master->setFocus(); // whatever comes of it, arrows choose teachers again
     if (form.school().posts <= form.school().teachers)
         return messageBox("Add Teacher", "Maximum limit of teachers specified on Page 1 of DCF reached.");
     int last = 0;
@@ -22,6 +23,7 @@ static void addTeacher(w_master& form) {
 /// Only the teacher goes: what is still being typed about others stays on the screen.
 static void deleteTeacher(w_master& form) {
     DataView& teachers = *form.dw_master;
+    teachers.setFocus();
     if (form.opt_no() != 5 || form.school().closed || teachers.currentRow() == 0 ||
         !agrees("Delete Teacher information...", "Are you sure to delete the selected information ?"))
         return;
@@ -31,7 +33,6 @@ static void deleteTeacher(w_master& form) {
         teachers.forgetRow();
     else
         form.showRefusal();
-    teachers.setFocus();
 }
 
 /// Tells the transfer window who is meant: the teacher of the current row.

@@ -5,8 +5,9 @@
 #include "locations/w_initial.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
-#include "platform/ui/menu.h"
+#include "schema/deleterows.h"
 #include "seed/f_populate_suppvar.h"
+#include "shell/yearmenu.h"
 
 // What the commands of w_initial do with the locations that it shows.
 
@@ -32,19 +33,6 @@ int w_initial::wf_save_district() {
     return 1;
 }
 
-/// Another copy of the program may have deleted the block or village that was chosen.
-static bool hasPlace(const LocationKind& kind, const QString& place) {
-    if (kind.under == Holds::Other) return true;
-    const bool isVillage = kind.under == Holds::Village;
-    int found = 0;
-    if (!tran_orcl.selectInto(isVillage ? "select count(*) from VEMU2K_VILLAGE where VILCODE = ?"
-                                        : "select count(*) from VEMU2K_BLOCK where BLKCD = ?",
-                              {place}, found))
-        return false;
-    return found > 0 || tran_orcl.fail(SqlError::NoRow, QString(isVillage ? "Village " : "Block ") + place +
-                                                            " has been deleted meanwhile.");
-}
-
 bool w_initial::saveNew(int row) {
     const QString name = dw_initial->item(row, 2).text();
     if (trimmed(name).isEmpty()) {
@@ -58,14 +46,16 @@ bool w_initial::saveNew(int row) {
     const bool isSchool = m_type->holds == Holds::School;
     if (isSchool) f_populate_suppvar(); // what the year asks of it; commits
     const QString code = dw_initial->item(row, 1).text();
-    const QString parent = m_type->parent.isEmpty() ? QString() : dw_initial->text(row, m_type->parent);
-    if (!store(
-            [&] { return hasPlace(*m_type, parent) && (!m_type->makeRows || m_type->makeRows(code, name)); }))
-        return refused();
+    const QString place = m_type->parent.isEmpty() ? QString() : dw_initial->text(row, m_type->parent);
+    const auto more = [&] {
+        return (place.isEmpty() || isStillThere(m_type->under, place)) &&
+               (!m_type->makeRows || m_type->makeRows(code, name));
+    };
+    if (!store(more)) return refused();
 
-    if (Menu* main = findMenu("m_vemu2"); main && isSchool) main->setEnabled("m_data.m_schooldata", true);
+    if (isSchool) switchMenuByYear(gyear); // the first one opens data entry
     startNewRow();
-    if (!parent.isEmpty()) dw_initial->setItem(dw_initial->currentRow(), m_type->parent, parent);
+    if (!place.isEmpty()) dw_initial->setItem(dw_initial->currentRow(), m_type->parent, place);
     placeCursor();
     return true;
 }

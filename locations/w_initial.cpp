@@ -145,6 +145,7 @@ void w_initial::offerVillages() {
 void w_initial::blockChosen() {
     const QString block = codeIn(ddlb_1, 2);
     st_blk->setText("&Block Code: " + block);
+    st_vil->setText("&Village Code: ");
     if (m_type->under == Holds::Block) return showList(block);
     showNothing();
     offerVillages();

@@ -6,6 +6,7 @@
 #include "locations/villagerows.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
+#include "schema/deleterows.h"
 #include "windows/placelists.h"
 
 #include <QBoxLayout>
@@ -24,7 +25,7 @@ w_village_master::w_village_master() : Window(Modal) {
 void w_village_master::layOut() {
     ddlb_blk = add<DropDownList>("ddlb_blk");
     ddlb_village = add<DropDownList>("ddlb_village");
-    auto *st_1 = add<Label>("st_1", "&Block"), *st_2 = add<Label>("st_2", "V&illage");
+    auto *st_1 = add<Label>("st_1", "&Block"), *st_2 = add<Label>("st_2", "Vi&llage");
     st_1->setBuddy(ddlb_blk);
     st_2->setBuddy(ddlb_village);
     tab_1 = add<QTabWidget>("tab_1");
@@ -38,6 +39,8 @@ void w_village_master::layOut() {
     cb_del = add<Button>("cb_del", "&Delete line");
     cb_save = add<Button>("cb_save", "&Save");
     cb_close = add<Button>("cb_close", "E&xit");
+    tab_1->setFocusPolicy(Qt::NoFocus); // behind the village come its fields, not their tabs
+    setTabOrder(cb_close, tab_1->tabBar());
 
     auto* places = new QHBoxLayout;
     for (QWidget* control : std::initializer_list<QWidget*>{st_1, ddlb_blk, st_2, ddlb_village})
@@ -59,7 +62,10 @@ void w_village_master::attachScripts() {
     on(cb_save, "clicked", [this] { save(); });
     on(cb_close, "clicked", [this] { close(); });
     on(cb_del, "clicked", [this] { deleteCentre(); });
-    connect(tab_1, &QTabWidget::currentChanged, this, [this] { followPage(); });
+    connect(tab_1, &QTabWidget::currentChanged, this, [this](int page) {
+        followPage();
+        if (!tab_1->tabBar()->hasFocus()) m_forms[page]->setFocus();
+    });
     // Behind the last field of a page comes the next page; behind a new centre a line for one more.
     for (int i = 0; i < m_forms.size(); i++)
         m_forms[i]->on.passedend = [=, this] {
@@ -109,10 +115,10 @@ void w_village_master::blockChosen() {
 static bool makeMissingRows(const QString& village, const QString& name) {
     UnitOfWork unit(tran_orcl);
     int known = 0;
-    return tran_orcl.selectInto("select (select count(*) from VEMU2K_VILMASTER where VILCODE = ?1 and "
-                                "AC_YEAR = ?2) from VEMU2K_VILLAGE where VILCODE = ?1",
+    return tran_orcl.selectInto("select count(*) from VEMU2K_VILMASTER where VILCODE = ? and AC_YEAR = ?",
                                 {village, gyear}, known) &&
-           (known > 0 || (makeVillageRows(village, name) && unit.commit()));
+           (known > 0 ||
+            (isStillThere(Holds::Village, village) && makeVillageRows(village, name) && unit.commit()));
 }
 
 void w_village_master::villageChosen() {

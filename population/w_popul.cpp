@@ -19,6 +19,10 @@ w_popul::w_popul() : Window(Modal) {
     layout->addLayout(placeLists());
     layout->addWidget(dw_popul, 1);
     layout->addWidget(actions());
+    // Behind the last place comes the grid: a key too many must not change what is counted.
+    const QList<QWidget*> order = {ddlb_level, m_places[0], m_places[1],    m_places[2],
+                                   dw_popul,   rb_split,    ddlb_enterwhat, ddlb_group};
+    for (int i = 1; i < order.size(); i++) setTabOrder(order[i - 1], order[i]);
     attachScripts();
     resize(1280, 640);
 }
@@ -29,6 +33,7 @@ QLayout* w_popul::placeLists() {
                            const QStringList& items) {
         auto* list = add<DropDownList>(name);
         for (const QString& item : items) list->addItem(item);
+        list->setEnterGoesOn(true);
         auto* text = add<Label>(label, caption);
         text->setBuddy(list);
         const int column = lists->count() / 2;

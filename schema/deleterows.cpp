@@ -65,6 +65,16 @@ Dependants dependantsOf(Holds kind, const QString& code) {
     return found;
 }
 
+bool isStillThere(Holds kind, const QString& code) {
+    const Table& places = registerOf(kind);
+    int found = 0;
+    if (!tran_orcl.selectInto("select count(*) from " + places.name + " where " + places.key[0] + " = ?",
+                              {code}, found))
+        return false;
+    return found > 0 || tran_orcl.fail(SqlError::Other, "Meanwhile the place with the code " + code +
+                                                            " was deleted. Nothing was saved.");
+}
+
 bool isStillTrue(int known, int now) {
     if (now < 0) return false;
     return now <= known ||

@@ -18,6 +18,10 @@ bool deletePlace(Holds kind, const QString& code);
 /// they can't be counted.
 int countUses(Holds kind, const QString& code);
 
+/// For the unit of work that stores something in a place: whether nobody has deleted the place meanwhile.
+/// False: `tran_orcl` says so.
+bool isStillThere(Holds kind, const QString& code);
+
 /// What goes with a place, and who loses it: {"habitation(s)", 3}. Only what there is.
 using Dependants = QList<std::pair<QString, int>>;
 Dependants dependantsOf(Holds kind, const QString& code);

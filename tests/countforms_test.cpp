@@ -51,9 +51,13 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
         }
 
     jump(form, 7);
-    Definition enrolment = form.dw_master->definition();
-    const Cell* name = findCell(enrolment, "CASTEID");
-    EXPECT_TRUE(!name->visible || name->visible(form.dw_master->row(1))) << "Sections";
+    const Definition enrolment = form.dw_master->definition();
+    const Cell& name = enrolment.detail[0].lines[0][0];
+    EXPECT_TRUE(!name.visible || name.visible(form.dw_master->row(1))) << "the line of the sections";
+    form.dw_master->setCurrentRow(2);
+    form.dw_master->setCurrentColumn("C6_G");
+    press(form, "Up"); // boys and girls share the number of sections
+    EXPECT_EQ(form.dw_master->currentColumn(), "C6_B");
     enter(form, "C6_B", "5", 2); // general
     enter(form, "C6_B", "4", 3);
     enter(form, "C6_B", "3", 6); // minority

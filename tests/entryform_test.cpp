@@ -336,6 +336,9 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     answerOk();
     click(form, "cb_add");
     EXPECT_EQ(lastBox(), "Add Teacher: Maximum limit of teachers specified on Page 1 of DCF reached.");
+    press(form, "Up"); // goes to the teachers again, not to the button
+    EXPECT_EQ(form.dw_master->currentRow(), 1);
+    press(form, "Down");
 
     // Deleting leaves alone what is being typed about others.
     enter(form, "TCHNAME", "Benu");
@@ -406,7 +409,7 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
     settle();
     answerOk();
     openForm(); // from a list that still shows it
-    EXPECT_TRUE(lastBox().endsWith("School 0100101 has been deleted meanwhile."));
+    EXPECT_TRUE(lastBox().contains("0100101 was deleted"));
     EXPECT_EQ(columnsWith("0100101"), QStringList());
 }
 

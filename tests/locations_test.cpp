@@ -106,8 +106,15 @@ TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
     press(window, "Return");
     type(window, "Sitapur K");
     press(window, "Tab");
+    struct MainWindow : Window {
+        MainWindow() : Window(Frame) { setMenu("m_vemu2"); }
+    } main;
+    EXPECT_FALSE(main.menu()->isEnabled("m_populationdata"));
     codify(window, "Govt Primary School");
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL"), "0100201");
+    EXPECT_TRUE(main.menu()->isEnabled("m_populationdata")) << "the year has a school now";
+    choose(window, "ddlb_1", "Rampur - 01");
+    EXPECT_EQ(labelOf(window, "st_vil"), "&Village Code: ") << "none chosen in this block yet";
 }
 
 TEST_F(LocationsTest, TheMenuSwitchesAnOpenWindowToAnotherKind) {
@@ -285,10 +292,9 @@ TEST_F(LocationsTest, ANewVillageIsStoredWithItsRowsOrNotAtAll) {
     EXPECT_EQ(stored("select VILNAME from VEMU2K_VILMASTER where VILCODE = '01002'"), "Ganeshpur");
 
     run("delete from VEMU2K_BLOCK"); // by another copy of the program
-    tran_orcl.commit();
     answerOk();
-    codify(window, "Nowhere");
-    EXPECT_TRUE(lastBox().endsWith("Block 01 has been deleted meanwhile.")) << lastBox().toStdString();
+    codify(window, "Nayagaon");
+    EXPECT_TRUE(lastBox().contains("was deleted")) << lastBox().toStdString();
     EXPECT_EQ(stored("select count(*) from VEMU2K_VILLAGE"), "2");
 }
 

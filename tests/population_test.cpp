@@ -5,6 +5,7 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
+#include <QApplication>
 #include <QFileInfo>
 
 /// Counts of children, in a district with two blocks, a village each, and habitations.
@@ -131,6 +132,11 @@ TEST_F(PopulationTest, TypedCountsAreAskedAboutBeforeTheyGo) {
         choose(window, "ddlb_village", window.control<DropDownList>("ddlb_village")->text(1));
         EXPECT_EQ(grid.rowCount(), 15);
         EXPECT_EQ(grid.caption("V2B"), "Nomads, Boys");
+        for (const char* key : {"Tab", "Return"}) {
+            press(window, "Alt+V");
+            press(window, key);
+            EXPECT_TRUE(grid.isAncestorOf(QApplication::focusWidget())) << key;
+        }
         grid.setCurrentRow(1);
         grid.setCurrentColumn("MINB");
         answerOk();

@@ -5,6 +5,8 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
+#include <QApplication>
+
 class VillageDataTest : public WindowTest {
 protected:
     VillageDataTest() { openDistrict(); }
@@ -28,7 +30,9 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
     tran_orcl.commit();
     inVillage([](Window& window) {
         screenshot(window, "village-master");
-        type(window, "12"); // the cursor waits in the first field
+        press(window, "Alt+L");
+        press(window, "Return"); // on from the village
+        type(window, "12");      // the cursor waits in the first field
         for (const char* name : {"dw_vilhhld", "dw_vilinst"}) {
             DataView& view = form(window, name);
             for (int i = 0; i < 60 && !view.isVisible(); i++) press(window, "Tab");
@@ -63,8 +67,10 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
 
     inVillage([](Window& window) {
         EXPECT_EQ(form(window, "dw_vilmaster").text(1, "DIST_BLKHQ"), "12");
+        press(window, "Alt+L"); // wherever the keys went before
         press(window, "Alt+N");
         DataView& centres = form(window, "dw_vilnfe");
+        EXPECT_TRUE(centres.isAncestorOf(QApplication::focusWidget()));
         centres.setCurrentRow(2);
         answer(Answer::Yes);
         click(window, "cb_del");

@@ -208,7 +208,7 @@ bool DataView::event(QEvent* event) {
 
 void DataView::resizeEvent(QResizeEvent*) {
     d->placeTitle();
-    d->reveal |= d->editor.hasFocus();
+    d->reveal |= isAncestorOf(window()->focusWidget()); // a window that opens isn't active yet
     d->arrange();
 }
 

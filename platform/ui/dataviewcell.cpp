@@ -16,9 +16,13 @@ int DataView::Private::openColumn(int row) const {
     // A script may close the cell that is being typed in: not before the text has been accepted.
     if (editor.isChanged() && editor.cell().row == row) return editor.cell().column;
     const auto& fields = sheet.fields();
-    const auto first = std::ranges::find(fields, wanted, &Sheet::Field::column) - fields.begin();
+    size_t first = std::ranges::find(fields, wanted, &Sheet::Field::column) - fields.begin();
+    // Where boys and girls share a count it stands under the boys: never go on to the next class.
+    if (view.definition().arrowsMove && first > 0 && first < fields.size() && !isOpen(row, fields[first]) &&
+        isOpen(row, fields[first - 1]))
+        first--;
     for (size_t i = 0; i < fields.size(); i++) {
-        const Sheet::Field& field = fields[(size_t(first) + i) % fields.size()];
+        const Sheet::Field& field = fields[(first + i) % fields.size()];
         if (isOpen(row, field)) return field.column;
     }
     return -1;

@@ -117,8 +117,10 @@ int Sheet::rowAwayFrom(int row, double distance) const {
 }
 
 void Sheet::fitScrollBars() {
-    if (m_frozenWidth > 0 && (m_frozenTracks == 0) != (m_frozenWidth + roomBesideFrozen > size().width()))
+    if (m_frozenWidth > 0 && (m_frozenTracks == 0) != (m_frozenWidth + roomBesideFrozen > size().width())) {
         m_oldTracks = true;
+        m_area.horizontalScrollBar()->setValue(0); // others scroll from now on
+    }
     const double height = layout().strip(BandKind::Header).height + layout().height() +
                           layout().strip(BandKind::Summary).height;
     const double lineHeight =

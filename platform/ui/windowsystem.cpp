@@ -120,6 +120,7 @@ void WindowSystem::bringForward(Window* window) {
     QWidget* modal = QApplication::activeModalWidget();
     if (modal && modal != window && window->windowHandle()) placeAboveDialog(window, modal);
     putOnTop(window);
+    if (!window->isActiveWindow()) m_coming = window;
     if (window->isMinimized()) window->setWindowState(window->windowState() & ~Qt::WindowMinimized);
     window->show();
     window->raise();
@@ -170,13 +171,14 @@ void WindowSystem::putOnTop(Window* window) {
 void WindowSystem::showClosing() {
     if (QApplication::activeModalWidget()) return;
     for (Window* window : windows())
-        if (window->m_closing && !window->isVisible()) bringForward(window);
+        if (window->m_closing && (!window->isVisible() || window->isMinimized())) bringForward(window);
 }
 
 QWidget* WindowSystem::front() const {
     if (!QApplication::activeModalWidget())
         for (Window* window : m_open)
             if (window->m_closing && window->isVisible()) return window;
+    if (m_coming && m_coming->isVisible()) return m_coming;
     for (QWidget* window : {QApplication::activeWindow(), QApplication::activeModalWidget()})
         if (window && window->isVisible()) return window;
     const auto last =
@@ -264,7 +266,8 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
     switch (event->type()) {
     case QEvent::KeyPress: {
         auto* widget = qobject_cast<QWidget*>(object);
-        auto* window = widget ? qobject_cast<Window*>(widget->window()) : nullptr;
+        if (!widget) return false; // the system's window, which passes it on to the widget
+        auto* window = qobject_cast<Window*>(widget->window());
         const auto* key = static_cast<QKeyEvent*>(event);
         if (window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined()))
             return true;
@@ -279,7 +282,11 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
         return true;
     }
     case QEvent::WindowActivate:
-        if (auto* window = qobject_cast<Window*>(object)) putOnTop(window);
+        m_coming = nullptr;
+        if (auto* window = qobject_cast<Window*>(object)) {
+            window->setAttribute(Qt::WA_KeyboardFocusChange); // who has the focus shows it before any Tab
+            putOnTop(window);
+        }
         return false;
     default: return false;
     }

@@ -55,6 +55,7 @@ private:
     QList<Window*> m_open;
     QList<Window*> m_closed;             ///< not yet deleted: their scripts may still be on the stack
     QList<QPointer<Window>> m_activated; ///< the last one last
+    QPointer<Window> m_coming; ///< brought forward, but the screen hasn't made it the active one yet
     QHash<Window*, QPointer<Window>> m_parents;
     std::deque<Posted> m_posted;
     QEventLoop* m_main = nullptr;

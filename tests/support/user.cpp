@@ -82,7 +82,9 @@ void click(Window& window, const QString& control) {
 void press(Window& window, const char* key) {
     makeActive(&window);
     const QKeyCombination keys = QKeySequence(key)[0];
-    const bool printable = keys.key() < 0x80 && !(keys.keyboardModifiers() & ~Qt::ShiftModifier);
+    // With Alt a keyboard sends the letter, too.
+    const bool printable =
+        keys.key() < 0x80 && !(keys.keyboardModifiers() & ~(Qt::ShiftModifier | Qt::AltModifier));
     pressKey(window.windowHandle(), keys.key(), printable ? QString(QChar(keys.key())) : QString(),
              keys.keyboardModifiers());
     settle();

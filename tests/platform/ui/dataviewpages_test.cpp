@@ -113,6 +113,24 @@ TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
     EXPECT_FALSE(schools.cellRect(50, "name").isEmpty());
 }
 
+TEST_F(DataViewPages, AWindowThatGrowsShowsWhatStandsBeforeItsCell) {
+    DataView& schools = open(9);
+    schools.setCurrentColumn("name");
+    QWidget active; // a window that opens isn't it yet
+    active.show();
+    active.activateWindow();
+    for (const char* staying : {"", "name"}) {
+        schools.freeze(staying);
+        window->resize(90, 260); // too narrow for any column to stay
+        settle();
+        EXPECT_GT(schools.horizontalScrollBar()->value(), 0) << staying;
+        window->resize(330, 260);
+        settle();
+        EXPECT_EQ(schools.horizontalScrollBar()->value(), 0) << staying;
+        EXPECT_GT(schools.horizontalScrollBar()->maximum(), 0);
+    }
+}
+
 TEST_F(DataViewPages, ScrollBarsFitAtOnceAndNeitherStaysForTheOther) {
     DataView& schools = open(9);
     schools.resize(300, 100);

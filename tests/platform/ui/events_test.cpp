@@ -1,4 +1,5 @@
 #include "platform/ui/script.h"
+#include "platform/ui/windowsystem.h"
 #include "tests/platform/ui/journalwindow.h"
 #include "tests/support/windowtest.h"
 
@@ -129,15 +130,32 @@ TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
     list->mayClose = false;
     list->whenAsked = [=] {
         ask("Data", "Save?");
-        EXPECT_TRUE(list->isVisible());
+        EXPECT_TRUE(list->isVisible() && !list->isMinimized());
     };
     openWindow(list);
-    list->hide();
-    answer(Answer::No);
-    EXPECT_FALSE(closeOtherWindows({}));
+    for (const auto& putAway : {&QWidget::hide, &QWidget::showMinimized}) {
+        (list->*putAway)();
+        answer(Answer::No);
+        EXPECT_FALSE(closeOtherWindows({}));
+    }
 }
 
 /// With real keys: prepared answers show no box.
+/// The screen gives it the keys a moment later; a question of its own must not stand over the former one.
+TEST_F(EventsTest, AWindowBroughtForwardIsInFrontAtOnce) {
+    WindowSystem& system = WindowSystem::instance();
+    JournalWindow *former = frame("former"), *list = frame("list");
+    for (Window* window : {list, former}) openWindow(window);
+    settle();
+    ASSERT_EQ(system.front(), former);
+    system.bringForward(list);
+    EXPECT_EQ(system.front(), list);
+    settle();
+    former->activateWindow();
+    settle();
+    EXPECT_EQ(system.front(), former);
+}
+
 TEST_F(EventsTest, EscNeverDropsTypedText) {
     openWindow(frame("w"));
     settle();
