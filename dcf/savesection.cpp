@@ -31,7 +31,7 @@ bool w_master::change(const std::function<bool()>& work) {
     if (!work() ||
         !tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
                            {m_school.code, m_school.year}) ||
-        !unit.commit())
+        (tran_orcl.SQLNRows == 0 && !readParticulars()) || !unit.commit())
         return false;
     readParticulars();
     return true;

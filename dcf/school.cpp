@@ -30,8 +30,12 @@ bool readSchool(School& school) {
             {school.code, school.year}, school.name, closed, school.state, school.stateName, school.category,
             school.management, school.area, school.type, school.cluster, school.lowClass, school.highClass,
             prePrimary, school.regularPosts, school.paraPosts, school.posts, school.teachers, school.media[0],
-            school.media[1], school.media[2], school.media[3]))
+            school.media[1], school.media[2], school.media[3])) {
+        if (tran_orcl.error == SqlError::NoRow)
+            tran_orcl.fail(SqlError::NoRow,
+                           "The school has no data of " + school.year + ". Somebody may have deleted them.");
         return false;
+    }
     school.closed = closed;
     school.prePrimary = prePrimary;
     if (school.state.isEmpty()) school.state = "01";

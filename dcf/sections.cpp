@@ -6,12 +6,21 @@
 #include "dcf/sectionrows.h"
 #include "forms/countforms.h"
 #include "forms/recordforms.h"
+#include "schema/deleterows.h"
 
 namespace {
 
 /// The rows of one maker.
 template <const RowMaker& make> bool rowsOf(const School& school) {
     return make(school.code, school.name, school.year);
+}
+
+/// A list of schools can still show one that has been deleted since.
+bool recordRows(const School& school) {
+    int years = 0;
+    return tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where SCHCODE = ?", {school.code},
+                                years) &&
+           (years > 0 || isStillThere(Holds::School, school.code)) && rowsOf<f_insert_vemu2001>(school);
 }
 
 bool hasTeachers(const School& school) { return school.posts != 0 || school.teachers > 0; }
@@ -37,7 +46,7 @@ Values firstMedium(const School& school) {
 const char* const mediumControls = "cb_med1 cb_med2 cb_med3 cb_med4 cb_statedw_prev cb_statedw";
 
 const Section sections[] = {
-    {1, "School particulars", particularsForm, rowsOf<f_insert_vemu2001>},
+    {1, "School particulars", particularsForm, recordRows},
     {2, "School particulars (I)", classesForm},
     {3, "Building, equipment, facilities, furniture data", buildingForm},
     {4, "Mid Day Meals Data", mealsForm, mealRows},

@@ -25,8 +25,9 @@ void w_master::ue_setoptno() { step(dcf_itemno, 1); }
 void w_master::step(int from, int direction) {
     allow("m_tarvo", presentFormat.find(18)->asked(m_school));
     if (m_list->isHidden() ? !saveSection() : direction < 0 || !enterSchool()) return;
-    readParticulars();
     const bool isPresent = m_format == &presentFormat;
+    // Its rows would be made anew, were it left for another section after somebody has deleted the school.
+    if (!readParticulars() && isPresent && dw_master->rowCount() > 0) return showRefusal();
     if (isPresent && opt_no() == 2 && !m_school.closed) leaveClasses(direction > 0);
     const bool listsSchools = !m_listButtons->isHidden();
     const Section* next = m_format->next(from, direction, m_school);

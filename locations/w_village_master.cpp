@@ -6,6 +6,7 @@
 #include "locations/villagerows.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
+#include "schema/deleterows.h"
 #include "windows/placelists.h"
 
 #include <QBoxLayout>
@@ -116,13 +117,16 @@ static bool makeMissingRows(const QString& village, const QString& name) {
     int known = 0;
     return tran_orcl.selectInto("select count(*) from VEMU2K_VILMASTER where VILCODE = ? and AC_YEAR = ?",
                                 {village, gyear}, known) &&
-           (known > 0 || (makeVillageRows(village, name) && unit.commit()));
+           (known > 0 ||
+            (isStillThere(Holds::Village, village) && makeVillageRows(village, name) && unit.commit()));
 }
 
 void w_village_master::villageChosen() {
     const QString village = chosenCode(ddlb_village);
-    if (!makeMissingRows(village, ddlb_village->text().section(" - ", 1)))
+    if (!makeMissingRows(village, ddlb_village->text().section(" - ", 1))) {
+        ddlb_village->takeBack(); // its data are still there
         return messageBox(title, tran_orcl.SQLErrText);
+    }
     m_village = village;
     for (int i = 0; i < m_forms.size(); i++) {
         const VillageForm& form = villageForms()[i];
@@ -145,6 +149,19 @@ void w_village_master::addCentre(DataView& centres) {
     centres.setCurrentRow(row);
     for (const Column& column : centres.definition().columns)
         if (centres.tabOrder(column.name) > 0) return void(centres.setCurrentColumn(column.name));
+}
+
+/// Another copy of the program may have taken the numbers of new centres meanwhile.
+static void renumber(DataView& centres) {
+    qint64 last = 0;
+    tran_orcl.selectInto("select nvl(max(SL_NO), 0) from " + centres.definition().table +
+                             " where VILCODE = ? and AC_YEAR = ?",
+                         {centres.argument("Village"), gyear}, last);
+    for (int row = 1; row <= centres.rowCount(); row++) {
+        if (centres.rowState(row) != RowState::NewChanged) continue;
+        last = qMax(last + 1, centres.number(row, "SL_NO"));
+        centres.setItem(row, "SL_NO", last);
+    }
 }
 
 DataView* w_village_master::shownList() const {
@@ -178,6 +195,8 @@ bool w_village_master::storeAll() {
     int stored = 0;
     {
         UnitOfWork unit(tran_orcl);
+        for (int i = 0; i < m_forms.size(); i++)
+            if (villageForms()[i].isList() && !m_village.isEmpty()) renumber(*m_forms[i]);
         while (stored < m_forms.size() && m_forms[stored]->update() == 1) stored++;
         if (stored == m_forms.size() && unit.commit()) return true;
     }

@@ -30,6 +30,8 @@ static bool movePost(const TeacherTransfer& transfer) {
     return tran_orcl.execute("update VEMU2K_MASTER set " + posts + " = " + posts +
                                  " + 1 where SCHCODE = ? and AC_YEAR = ?",
                              {transfer.to, gyear}) &&
+           (tran_orcl.SQLNRows > 0 ||
+            tran_orcl.fail(SqlError::NoRow, "The other school has no data of this year any more.")) &&
            tran_orcl.execute("update VEMU2K_MASTER set " + posts + " = max(" + posts +
                                  " - 1, 0) where SCHCODE = ?1 and AC_YEAR = ?2 and exists "
                                  "(select 1 from VEMU2K_TEACHER where SCHCODE = ?1 and AC_YEAR = ?2)",

@@ -4,9 +4,11 @@
 #include "platform/system/settings.h"
 #include "platform/ui/menu.h"
 #include "schema/catalogue.h"
+#include "schema/deleterows.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
+#include "tests/support/everytable.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -379,6 +381,36 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     setPosts(0, 0);
     form.trigger("ue_previous");
     EXPECT_EQ(form.opt_no(), 4);
+}
+
+TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
+    setPosts(2, 0);
+    w_master& form = openForm();
+    jump(form, 5);
+    run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
+        "values ('0100101', '2009-10', 2, 'Benu', 1, 1, 1)");
+    tran_orcl.commit();
+    answerOk();
+    click(form, "cb_add"); // the posts are taken by now
+    EXPECT_EQ(teachers(), "1:Anita Rao 2:Benu");
+
+    // A deleted school stays deleted, whatever its open form is asked for.
+    setPosts(4, 0);
+    jump(form, 2);
+    ASSERT_TRUE(deletePlace(Holds::School, "0100101") && tran_orcl.commit());
+    for (const int section : {1, 3, 5}) {
+        answerOk();
+        jump(form, section);
+        EXPECT_TRUE(lastBox().endsWith("Somebody may have deleted them.")) << lastBox().toStdString();
+        EXPECT_EQ(form.opt_no(), 2);
+    }
+    EXPECT_FALSE(form.change([] { return true; }));
+    form.close();
+    settle();
+    answerOk();
+    openForm(); // from a list that still shows it
+    EXPECT_TRUE(lastBox().contains("0100101 was deleted"));
+    EXPECT_EQ(columnsWith("0100101"), QStringList());
 }
 
 TEST_F(EntryFormTest, NobodyJoinsBeforeHeIsBorn) {

@@ -141,6 +141,15 @@ TEST_F(TransferTest, MovesWholeOrNotAtAll) {
     tran_orcl.commit(); // of any window
     EXPECT_EQ(teachers(), "01:1 01:2 01:3 02:2 02:7");
     EXPECT_EQ(posts(), "2/1 2/1");
+
+    run("drop trigger refuse"); // another copy deletes the other school's year
+    run("delete from VEMU2K_MASTER where SCHCODE = '0300102'");
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    answerOk();
+    click(window, "cb_transfer");
+    EXPECT_TRUE(lastBox().endsWith("has no data of this year any more.")) << lastBox().toStdString();
+    EXPECT_EQ(teachers(), "01:1 01:2 01:3 02:2 02:7");
 }
 
 TEST_F(TransferTest, CountsStayWhatTheyAre) {

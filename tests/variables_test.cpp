@@ -4,6 +4,7 @@
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
+#include "variables/owncodes.h"
 
 /// The dialogs in which the office names its variables and takes back its own codes.
 class VariablesTest : public WindowTest {
@@ -113,6 +114,9 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
         EXPECT_EQ(stored(byYear), "2008-09:10x2 2009-10:10x3");
 
         run("drop trigger refusal");
+        // Another copy deletes the replacement while the question stands.
+        EXPECT_FALSE(OwnCode(ownCodeLists()[0], 10).remove(5, "11"));
+        EXPECT_EQ(stored(byYear), "2008-09:10x2 2009-10:10x3");
         answer(Answer::Yes);
         answerOk();
         click(window, "cb_proceed");

@@ -98,3 +98,29 @@ TEST_F(VillageDataTest, ARefusedRecordKeepsEverything) {
         EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER where DIST_BLKHQ = 12"), "1");
     });
 }
+
+TEST_F(VillageDataTest, ListAndNumbersFollowWhatIsStored) {
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR, BCD, VCD) "
+        "values ('01002', 'Chandu', '2008-09', '01', '002')");
+    tran_orcl.commit();
+    inVillage([](Window& window) {
+        run("create trigger refusal before insert on VEMU2K_VILPPF begin select raise(abort, 'disk "
+            "trouble'); end");
+        answerOk();
+        choose(window, "ddlb_village", "01002 - Chandu"); // its rows can't be made
+        EXPECT_EQ(window.control<DropDownList>("ddlb_village")->text(), "01001 - Barsali");
+        EXPECT_EQ(form(window, "dw_vilmaster").text(1, "VILCODE"), "01001");
+
+        press(window, "Alt+N");
+        DataView& centres = form(window, "dw_vilnfe");
+        centres.setFocus();
+        centres.setCurrentRow(centres.rowCount());
+        centres.setCurrentColumn("CNTR_TYPE");
+        type(window, "1");
+        run("insert into VEMU2K_VILNFE (VILCODE, AC_YEAR, SL_NO, CNTR_TYPE) "
+            "values ('01001', '2009-10', 1, 2)"); // by another copy
+        tran_orcl.commit();
+        click(window, "cb_save");
+    });
+    EXPECT_EQ(stored("select SL_NO, CNTR_TYPE from VEMU2K_VILNFE where SL_NO > 0 order by 1"), "1 2 2 1");
+}

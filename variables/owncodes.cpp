@@ -73,6 +73,8 @@ bool OwnCode::remove(int counted, const QString& replacement) const {
     if (now != counted)
         return tran_orcl.fail(SqlError::Other, "Meanwhile the code stands in " + QString::number(now) +
                                                    " records. Please choose it again.");
+    if (!replacement.isEmpty() && !canBecome(replacement))
+        return tran_orcl.fail(SqlError::Other, "Meanwhile the code " + replacement + " has been deleted.");
     for (const CodeUse& use : recordUses(m_list))
         if (!tran_orcl.execute(
                 "update " + use.table + " set " + use.column + " = ?1 where AC_YEAR = ?2 and " + use.column +

@@ -2,6 +2,7 @@
 #include "platform/ui/windowsystem.h"
 
 #include <QEvent>
+#include <QRegularExpression>
 
 Label::Label(QWidget* parent) : Label({}, parent) {}
 
@@ -11,8 +12,9 @@ Label::Label(const QString& text, QWidget* parent) : QLabel(parent) {
 }
 
 void Label::setText(const QString& text) {
+    static const QRegularExpression sign("(?<!&)&(?=\\s|$)"); // as in "Boys & girls": no access key
     if (text.contains('&') && !buddy()) setBuddy(this); // Qt draws access keys for labels with a buddy only
-    QLabel::setText(text);
+    QLabel::setText(QString(text).replace(sign, "&&"));
     paintNow(this);
 }
 

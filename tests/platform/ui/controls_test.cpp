@@ -253,6 +253,7 @@ TEST_F(ControlsTest, AccessKeyOfALabelGoesToTheControlBesideOrBelow) {
     EXPECT_TRUE(name->hasFocus());
     press(*w, "Alt+R");
     EXPECT_TRUE(notes->hasFocus());
+    EXPECT_EQ(QKeySequence::mnemonic(Label("Boys & girls").text()), QKeySequence()); // but a sign
 }
 
 TEST_F(ControlsTest, DisabledControlGetsTheFocusWhenTheScriptEnablesItLater) {

@@ -195,6 +195,10 @@ TEST_F(DataViewTest, CountsAreTypedPartByPart) {
     press(window, "Delete");
     press(window, "Up");
     EXPECT_EQ(counts.item(2, "c8_b"), 0);
+    clickCell(counts, 2, "c8_b");
+    type(window, "3");
+    press(window, "Up");
+    EXPECT_EQ(counts.item(2, "c8_b"), 3);
 }
 
 TEST_F(DataViewTest, AHeldEnterCountsOnce) {
