@@ -26,6 +26,14 @@ bool w_master::saveSection(const std::function<bool()>& alongside) {
     return false;
 }
 
+/// Whoever would be refused isn't put out of sight before.
+void w_master::ue_filter() {
+    if (!dw_master->acceptText()) return;
+    const UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
+    if (!refused.text.isEmpty()) return showRefusal(refused);
+    dw_master->filter();
+}
+
 bool w_master::change(const std::function<bool()>& work) {
     UnitOfWork unit(tran_orcl);
     if (!work() ||

@@ -7,7 +7,7 @@
 
 static void addTeacher(w_master& form) {
     if (form.opt_no() != 5 || form.school().closed || !form.saveSection()) return;
-    form.readAgain(); // others may have added some
+    form.readAgain();           // others may have added some
     form.dw_master->setFocus(); // whatever comes of it, arrows choose teachers again
     if (form.school().posts <= form.school().teachers)
         return messageBox("Add Teacher", "Maximum limit of teachers specified on Page 1 of DCF reached.");

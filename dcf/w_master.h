@@ -72,7 +72,7 @@ private slots:
     void ue_save();
 
     void ue_sort() { dw_master->sort(); }
-    void ue_filter() { dw_master->filter(); }
+    void ue_filter();
     void ue_print() { dw_master->print(); }
     void ue_preview();
     void ue_zoom(int percent);

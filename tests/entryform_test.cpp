@@ -422,6 +422,9 @@ TEST_F(EntryFormTest, NobodyJoinsBeforeHeIsBorn) {
     press(form, "Ctrl+N");
     EXPECT_TRUE(lastBox().endsWith("Anita Rao was born in 1980 and can't have joined in 1979."));
     EXPECT_EQ(form.dw_master->currentColumn(), "YOJ");
+    answerOk();
+    form.trigger("ue_filter"); // out of sight he would be stored
+    EXPECT_EQ(boxes().size(), 2);
     type(form, "2001");
     press(form, "Ctrl+N");
     EXPECT_EQ(stored("select YOJ from VEMU2K_TEACHER where SCHCODE = '0100101' and AC_YEAR = '2009-10'"),

@@ -213,7 +213,6 @@ void DataView::mousePressEvent(QMouseEvent* event) {
     d->forwarding = open && d->editor.cell() == cell && !isNumber(definition().columns[cell.column]);
     d->firstPress = event->timestamp();
     d->forward(event);
-    if (d->editor.text() == "0") d->editor.selectAll(); // a 3 typed beside it would make 30
 }
 
 void DataView::Private::forward(QMouseEvent* event) {
