@@ -116,8 +116,10 @@ static bool makeMissingRows(const QString& village, const QString& name) {
 
 void w_village_master::villageChosen() {
     const QString village = chosenCode(ddlb_village);
-    if (!makeMissingRows(village, ddlb_village->text().section(" - ", 1)))
+    if (!makeMissingRows(village, ddlb_village->text().section(" - ", 1))) {
+        ddlb_village->takeBack(); // whose data are still shown
         return messageBox(title, tran_orcl.SQLErrText);
+    }
     m_village = village;
     for (int i = 0; i < m_forms.size(); i++) {
         const VillageForm& form = villageForms()[i];
