@@ -95,6 +95,7 @@ TEST_F(PopulationTest, EveryCountStandsWhereItsHeadingsSay) {
 }
 
 TEST_F(PopulationTest, TypedCountsAreAskedAboutBeforeTheyGo) {
+    run("alter table VEMU2K_DROPOUT drop column MIN1113G"); // as in older databases
     run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) "
         "values ('ENROL2', '2009-10', 1, 3, 'Nomads')");
     tran_orcl.commit();
@@ -156,6 +157,13 @@ TEST_F(PopulationTest, TheExportHasHeadingsAndWholeCodes) {
         const QString file = lastBox().section('"', 1, 1);
         EXPECT_TRUE(file.endsWith("/Population_2009-10_Block.xlsx"));
         EXPECT_GT(QFileInfo(file).size(), 1000);
+
+        testAnswers().printTo = file + ".pdf";
+        click(window, "rb_print");
+        answerOk(); // printer and page
+        answer(Answer::Yes);
+        click(window, "cb_go");
+        EXPECT_GT(QFileInfo(testAnswers().printTo).size(), 1000);
     });
 }
 
