@@ -45,8 +45,9 @@ void w_popul::print() {
         dw_popul->print();
 }
 
-/// The names of the places stay while the counts scroll.
+/// The names of the places, or the ages, stay while the counts scroll.
 void w_popul::split() {
+    if (m_choice.byAge) return dw_popul->freeze("AGEID");
     const PlaceLevel& level = placeLevel(m_choice.level);
     dw_popul->freeze(QString(level.table).toLower() + '_' + QString(level.name).toLower());
 }

@@ -296,8 +296,11 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
 TEST_F(EntryFormTest, VariablesStandUnderTheLabelsOfTheYear) {
     run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID = 2");
     run("update VEMU2K_SETTINGS set SETSUBID = 2 where SETID = 1");
-    for (const auto& [id, label] :
-         {std::pair{"EQP1", "Fans"}, {"EQP9", " "}, {"EQP99", "Globes"}, {"EQP10", "Never"}})
+    for (const auto& [id, label] : {std::pair{"EQP1", "Fans"},
+                                    {"GEN1", "Play ground"},
+                                    {"EQP9", " "},
+                                    {"EQP99", "Globes"},
+                                    {"EQP10", "Never"}})
         run("insert or replace into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_LBL, VAR_TYPE, VAR_LEN, "
             "VAR_TBL) "
             "values (?, '2009-10', ?, 2, 30, 'VEMU2K_MASTER')",
@@ -309,6 +312,7 @@ TEST_F(EntryFormTest, VariablesStandUnderTheLabelsOfTheYear) {
     EXPECT_EQ(form.dw_master->caption("EQP9"), "Variable");
     EXPECT_EQ(form.dw_master->caption("EQP10"), "Globes");
     jump(form, 2);
+    EXPECT_EQ(form.dw_master->caption("GEN1"), "Play ground");
     EXPECT_TRUE(form.dw_master->setCurrentColumn("GEN2"));
     EXPECT_FALSE(form.dw_master->setCurrentColumn("GEN3"));
 }

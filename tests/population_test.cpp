@@ -96,6 +96,7 @@ TEST_F(PopulationTest, EveryCountStandsWhereItsHeadingsSay) {
 }
 
 TEST_F(PopulationTest, TypedCountsAreAskedAboutBeforeTheyGo) {
+    run("alter table VEMU2K_DROPOUT drop column MIN1113G"); // as in older databases
     run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) "
         "values ('ENROL2', '2009-10', 1, 3, 'Nomads')");
     tran_orcl.commit();
@@ -128,6 +129,7 @@ TEST_F(PopulationTest, TypedCountsAreAskedAboutBeforeTheyGo) {
         answer(Answer::No);
         choose(window, "ddlb_group", "1 - Individual Age");
         choose(window, "ddlb_level", "2 - Village");
+        EXPECT_EQ(stored("select count(*) from VEMU2K_DROPOUT where GEN610B = 5"), "0");
         choose(window, "ddlb_blk", window.control<DropDownList>("ddlb_blk")->text(1));
         choose(window, "ddlb_village", window.control<DropDownList>("ddlb_village")->text(1));
         EXPECT_EQ(grid.rowCount(), 15);
@@ -161,6 +163,23 @@ TEST_F(PopulationTest, TheExportHasHeadingsAndWholeCodes) {
         const QString file = lastBox().section('"', 1, 1);
         EXPECT_TRUE(file.endsWith("/Population_2009-10_Block.xlsx"));
         EXPECT_GT(QFileInfo(file).size(), 1000);
+
+        testAnswers().printTo = file + ".pdf";
+        click(window, "rb_print");
+        answerOk(); // printer and page
+        answer(Answer::Yes);
+        click(window, "cb_go");
+        EXPECT_GT(QFileInfo(testAnswers().printTo).size(), 1000);
+    });
+}
+
+TEST_F(PopulationTest, TheDistrictHasItsCodeOfTheNationalList) {
+    run("update VEMU2K_DISTRICT set DISTNAME = (select lower(max(DIST_NAME)) from VEMU2K_DISTLIST)");
+    tran_orcl.commit();
+    const QString code = stored("select DIST_CODE from VEMU2K_DISTLIST order by DIST_NAME desc limit 1");
+    count(1, [&](Window& window, DataView& grid) {
+        choose(window, "ddlb_level", "0 - District");
+        EXPECT_EQ(grid.text(1, "bvhcode"), code);
     });
 }
 
@@ -170,5 +189,10 @@ TEST_F(PopulationTest, FinanceWaitsForAKindOfCount) {
         EXPECT_FALSE(window.control<DropDownList>("ddlb_level")->isEnabled());
         choose(window, "ddlb_enterwhat", "3 - Never Enrolled Data");
         EXPECT_EQ(grid.rowCount(), 3);
+        grid.setCurrentRow(1);
+        type(window, "7");
+        answer(Answer::Yes);
+        clickCloseBox(window);
     });
+    EXPECT_EQ(stored("select BVHCODE, GEN610B from VEMU2K_NVRENROLLED where GEN610B > 0"), "01 7");
 }

@@ -44,6 +44,20 @@ TEST_F(VariablesTest, LabelsAndTheNumberInUseAreStoredTogether) {
 
         choose(window, "ddlb_items", "3 - Teachers");
         EXPECT_EQ(stored("select VAR_TYPE, VAR_LEN from VEMU2K_VARSETTINGS where VAR_ID = 'UDV99'"), "3 8");
+        DataView& inUse = *window.control<DataView>("dw_supvar");
+        EXPECT_EQ(inUse.text(1, "SETSUBID"), "0") << "each group has its own number";
+        fillCell(inUse, 1, "SETSUBID", "4");
+        choose(window, "ddlb_items", "2 - Building, Equipment");
+        EXPECT_EQ(stored("select SETSUBID from VEMU2K_SETTINGS where SETID = 3"), "4");
+
+        // No holds for all that was typed.
+        fillCell(inUse, 1, "SETSUBID", "7");
+        clickCell(labels(window), 1, "VAR_LBL");
+        type(window, "Fans");
+        answer(Answer::No);
+        choose(window, "ddlb_items", "3 - Teachers");
+        EXPECT_EQ(stored("select count(*) from VEMU2K_VARSETTINGS where VAR_LBL like '%Fans'"), "0");
+        EXPECT_EQ(stored("select SETSUBID from VEMU2K_SETTINGS where SETID = 2"), "0");
         choose(window, "ddlb_items", "0 - Supplementary Variables (VEMU2009)");
         EXPECT_EQ(labels(window).definitionName(), "dw_settings_supvar09");
     });
@@ -105,6 +119,19 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
             EXPECT_TRUE(lastBox().endsWith("Select an Value.")) << replacement;
         }
         click(window, "rb_upd9");
+        answer(Answer::No);
+        click(window, "cb_proceed");
+        run("update VEMU2K_MASTER set SCHCAT = 1 where SCHCODE = '0100103'"); // at another desk
+        tran_orcl.commit();
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_proceed");
+        EXPECT_TRUE(lastBox().contains("Meanwhile the code stands in 4 records")) << lastBox().toStdString();
+        EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where SCHCAT = 10"), "4");
+        run("update VEMU2K_MASTER set SCHCAT = 10");
+        tran_orcl.commit();
+        choose(window, "ddlb_value", "10 - Ashram");
+
         refuse("VEMU2K_SCHCAT", "delete");
         answer(Answer::Yes);
         answerOk();
@@ -141,4 +168,44 @@ TEST_F(VariablesTest, ADeletedMediumLeavesNoMediumInItsPlace) {
                              ": 1) with \"99 / 98\""));
     });
     EXPECT_EQ(stored("select MEDINSTR1, MEDINSTR2, MEDINSTR3, MEDINSTR4 from VEMU2K_MASTER"), "99 4 98 ");
+}
+
+TEST_F(VariablesTest, EachListChangesItsOwnColumns) {
+    openDistrict();
+    const struct {
+        const char *item, *codes, *table, *columns;
+    } lists[] = {
+        {"1 - School Category", "SCHCAT", "MASTER", "SCHCAT"},
+        {"2 - School Management", "SCHMGT", "MASTER", "SCHMGT"},
+        {"3 - Type of Residential School", "RESITYPE", "MASTER", "RESITYPE"},
+        {"5 - Building Status", "BLDSTATUS", "MASTER", "BLDSTATUS"},
+        {"6 - Boundarywall", "BNDRYWALL", "MASTER", "BOUNDWALL"},
+        {"7 - Source of Drinking Water", "WATER", "MASTER", "WATER"},
+        {"8 - Teachers Caste", "TCHCASTE", "TEACHER", "CASTE"},
+        {"9 - Teachers Category", "TCHCAT", "TEACHER", "CATEGORY"},
+        {"10 - Teachers Academic Qualification", "TCHAQUAL", "TEACHER", "QUALACAD"},
+        {"11 - Teachers Professional Qualification", "TCHPQUAL", "TEACHER", "QUALPROF"},
+        {"12 - Classes Taught by the Teacher", "TCHCLSTAUGHT", "TEACHER", "CLSTAUGHT"},
+        {"13 - Subjects Taught by the Teacher", "TCHSUBTAUGHT", "TEACHER", "MAINTAUGHT"},
+        {"13 - Subjects Taught by the Teacher", "TCHSUBTAUGHT", "TEACHER", "MAINTAUGHT1"},
+    };
+    inWindow("w_manage_masterentities", [&](Window& window) {
+        for (const auto& list : lists) {
+            const QString column = list.columns, where = " where SCHCODE = '0200101'";
+            run(QString("insert into VEMU2K_%1 (%1_ID, %1_DESC) values (40, 'Own')").arg(list.codes));
+            run(QString("update VEMU2K_%1 set ").arg(list.table) + column + " = 40" + where);
+            tran_orcl.commit();
+            choose(window, "ddlb_item", list.item);
+            choose(window, "ddlb_value", "40 - Own");
+            EXPECT_EQ(window.control<LineEdit>("sle_totrec")->text(),
+                      list.table == QString("MASTER") ? "2" : "1")
+                << list.item << ": school-years, but schools with such teachers";
+            answer(Answer::Yes);
+            answerOk();
+            click(window, "cb_proceed");
+            EXPECT_EQ(stored("select " + column + " from VEMU2K_" + list.table + where + " order by AC_YEAR"),
+                      "40 9")
+                << list.item;
+        }
+    });
 }

@@ -54,6 +54,11 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
             press(window, "Tab");
         }
         EXPECT_EQ(centres.rowCount(), before + 2);
+        press(window, "Alt+P");
+        form(window, "dw_vilppf").setFocus();
+        form(window, "dw_vilppf").setCurrentRow(1);
+        form(window, "dw_vilppf").setCurrentColumn("FACIL_TYPE");
+        type(window, "4");
         screenshot(window, "village-centres");
         click(window, "cb_save");
     });
@@ -65,22 +70,44 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
               "3");
     EXPECT_EQ(stored("select SL_NO, ENROL_B from VEMU2K_VILNFE where ENROL_B > 0 order by 1"), "1 21 2 22");
 
+    EXPECT_EQ(stored("select FACIL_TYPE from VEMU2K_VILPPF where VILCODE = '01001' and AC_YEAR = '2009-10'"),
+              "4");
+
     inVillage([](Window& window) {
         EXPECT_EQ(form(window, "dw_vilmaster").text(1, "DIST_BLKHQ"), "12");
         press(window, "Alt+L"); // wherever the keys went before
+        const Definition& particulars = form(window, "dw_vilmaster").definition();
+        EXPECT_FALSE(particulars.columns[particulars.columnIndex("CL_CODE")].codes.empty());
         press(window, "Alt+N");
         DataView& centres = form(window, "dw_vilnfe");
         EXPECT_TRUE(centres.isAncestorOf(QApplication::focusWidget()));
         centres.setCurrentRow(2);
+        answer(Answer::No);
+        click(window, "cb_del");
+        EXPECT_EQ(centres.rowCount(), 4);
+        answer(Answer::Yes);
+        click(window, "cb_del");
+        centres.setCurrentRow(1); // the blank one that the year began with
         answer(Answer::Yes);
         click(window, "cb_del");
         answer(Answer::Yes); // what was typed is saved when another village is chosen
         choose(window, "ddlb_blk", window.control<DropDownList>("ddlb_blk")->text(2));
     });
-    EXPECT_EQ(stored("select count(*) from VEMU2K_VILNFE where ENROL_B > 0"), "1");
+    inVillage([](Window& window) {
+        type(window, "13");
+        answer(Answer::No);
+        choose(window, "ddlb_blk", window.control<DropDownList>("ddlb_blk")->text(2));
+    });
+    const QString ofVillage = " where VILCODE = '01001' and AC_YEAR = '2009-10'";
+    EXPECT_EQ(stored("select SL_NO, ENROL_B from VEMU2K_VILNFE" + ofVillage), "2 22")
+        << "deleted centres don't come back";
+    EXPECT_EQ(stored("select DIST_BLKHQ from VEMU2K_VILMASTER" + ofVillage), "12") << "No is No";
 }
 
 TEST_F(VillageDataTest, ARefusedRecordKeepsEverything) {
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR, BCD, VCD) "
+        "values ('01002', 'Newly found', '2009-10', '01', '002')");
+    tran_orcl.commit();
     inVillage([](Window& window) {
         type(window, "12");
         run("create trigger refusal before update on VEMU2K_VILHHLD begin select raise(abort, 'disk "
@@ -95,6 +122,14 @@ TEST_F(VillageDataTest, ARefusedRecordKeepsEverything) {
         EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER where DIST_BLKHQ = 12"), "0");
         run("drop trigger refusal");
         click(window, "cb_save");
+
+        // A village that can't get its rows isn't named over the data of another one.
+        run("create trigger refusal before insert on VEMU2K_VILPPF begin select raise(abort, 'disk "
+            "trouble'); "
+            "end");
+        answerOk();
+        choose(window, "ddlb_village", "01002 - Newly found");
+        EXPECT_TRUE(window.control<DropDownList>("ddlb_village")->text().startsWith("01001"));
         EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER where DIST_BLKHQ = 12"), "1");
     });
 }

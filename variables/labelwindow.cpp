@@ -31,17 +31,18 @@ bool LabelWindow::isTyped() { return !dw_varlist->acceptText() || dw_varlist->ha
 
 /// On the way to another control, before its click.
 void LabelWindow::offerToSave() {
-    m_refused = false;
-    if (isTyped() && ask("Warning... data has been changed", "Are you sure to save the modified data?",
-                         Buttons::YesNoOnly, Answer::No) == Answer::Yes)
-        m_refused = !save();
+    m_refused = m_declined = false;
+    if (!isTyped()) return;
+    m_declined = ask("Warning... data has been changed", "Are you sure to save the modified data?",
+                     Buttons::YesNoOnly, Answer::No) != Answer::Yes;
+    m_refused = !m_declined && !save();
 }
 
-bool LabelWindow::save() {
-    if (!dw_varlist->acceptText()) return false;
+bool LabelWindow::store(bool withLabels) {
+    if (withLabels && !dw_varlist->acceptText()) return false;
     {
         UnitOfWork unit(tran_orcl);
-        if (dw_varlist->update() == 1 && storeMore() && unit.commit()) {
+        if ((!withLabels || dw_varlist->update() == 1) && storeMore() && unit.commit()) {
             m_refused = false;
             return true;
         }

@@ -14,7 +14,9 @@ protected:
     /// Shows a group's labels of the year in use; one without any gets its unnamed variables first.
     void showGroup(const QString& prefix, const QString& label = {});
     /// Stores everything that was typed, all or nothing. False: the user knows why.
-    bool save();
+    bool save() { return store(true); }
+    /// The same for what the window has beside the labels, which go.
+    bool saveMore() { return m_declined || !hasMore() || store(false); }
     /// Before another group comes: false when what was typed should have been saved and couldn't be.
     bool mayChange() const { return !m_refused; }
 
@@ -23,12 +25,14 @@ protected:
 
     DataView* const dw_varlist;
     Button *const cb_save, *const cb_close;
+    bool m_declined = false; ///< the user doesn't want stored what was typed until now
 
 private slots:
     bool closequery();
 
 private:
     bool isTyped();
+    bool store(bool withLabels);
     void offerToSave();
 
     const QString m_labels;

@@ -21,6 +21,7 @@ w_rename_2k6::w_rename_2k6() : LabelWindow("dw_varsettings_2k6") {
     dw_supvar->setDefinition("dw_settings_supvarselected");
     dw_supvar->setTransaction(tran_orcl);
     dw_supvar->on.dberror = dw_varlist->on.dberror;
+    dw_supvar->on.editchanged = [this](int, const QString&, const QString&) { m_declined = false; };
     layOut();
     on(ddlb_items, "selectionchanged", [this] { groupChosen(); });
 }
@@ -72,8 +73,8 @@ void w_rename_2k6::ue_postopen() {
 void w_rename_2k6::groupChosen() {
     const int chosen = ddlb_items->selectedIndex();
     if (chosen < 1) return messageBox("Relabel Supplementary Variables", "Please select an entity.");
-    // The number in use belongs to the group that was shown; it isn't asked about on leaving the grid.
-    if (!mayChange() || (hasMore() && !save())) return ddlb_items->takeBack();
+    // The number in use belongs to the group that was shown; only leaving the grid asks about it.
+    if (!mayChange() || !saveMore()) return ddlb_items->takeBack();
 
     const LabelGroup& group = labelGroups()[chosen - 1];
     if (group.number == 0) {
