@@ -211,7 +211,11 @@ TEST_F(GenerateTest, TheOlderFormatStartsWithFewerParticulars) {
     addTeacher("0300101", 2, "Asha");
     gyear = "2010-11";
     answer(Answer::Yes);
-    EXPECT_EQ(f_generate_data_blk("03"), Generated::Stored);
+    inNextWindow([](Window& dialog) {
+        EXPECT_EQ(f_generate_data_blk("03"), Generated::Stored);
+        EXPECT_TRUE(dialog.isClosed());
+    });
+    openWindow("w_message", "03Generating data...");
     EXPECT_EQ(
         stored("select SCHCODE, SCHSTATUS, CLROOMS, CLGOOD, GEN5, KITSHED, CITY, BLDTYPE from VEMU2K_MASTER "
                "where AC_YEAR = '2010-11' order by 1"),
@@ -233,8 +237,10 @@ TEST_F(GenerateTest, TheDistrictIsCarriedWholeOrAsTheClerkWishes) {
     EXPECT_EQ(lastBox(), notSaved);
 
     answer(Answer::Yes);
-    answer(Answer::No);
+    const auto isUnanswered = [](const QString&) { const OtherWriter canWrite; };
+    const auto fail = std::exchange(testAnswers().fail, isUnanswered);
     EXPECT_EQ(f_generate_data(), Generated::Undone);
+    testAnswers().fail = fail;
     EXPECT_TRUE(lastBox().startsWith("Master Error in Inserting School: \"0300101\": "));
     tran_orcl.commit(); // as the next window will
     EXPECT_EQ(stored(next), before);

@@ -105,6 +105,17 @@ TEST_F(MasterItemsTest, EnterStoresANewItemAndWaitsForTheNext) {
     EXPECT_EQ(stored("select SCHCAT_DESC from VEMU2K_SCHCAT where SCHCAT_ID = 1"), "Primary school");
 }
 
+TEST_F(MasterItemsTest, ANumberThatAnotherCopyHasTakenIsReplaced) {
+    Window& window = show(11);
+    type(window, "Ashram school");
+    run("insert into VEMU2K_SCHCAT (SCHCAT_ID, SCHCAT_DESC) values (10, 'Night school')");
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    press(window, "Return");
+    EXPECT_EQ(stored("select SCHCAT_DESC from VEMU2K_SCHCAT where SCHCAT_ID in (10, 11) order by SCHCAT_ID"),
+              "Night school Ashram school");
+}
+
 TEST_F(MasterItemsTest, ARefusedSaveKeepsTheWindowAndWhatWasTyped) {
     Window& window = show(61);
     press(window, "Tab");

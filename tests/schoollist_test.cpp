@@ -116,6 +116,12 @@ TEST_F(SchoolListTest, ABlockShowsItsSchoolsOfTheYear) {
 TEST_F(SchoolListTest, ABlockWithoutRecordsOfTheYearOffersToMakeThem) {
     gyear = "2010-11";
     Window& window = openList();
+    type(window, "04"); // only looks at the blocks
+    inNextWindow([](Window& dialog) {
+        EXPECT_EQ(dialog.parameter().text(), "04Generating data...");
+        dialog.close();
+    });
+    press(window, "Return");
     inNextWindow([](Window& dialog) {
         EXPECT_EQ(dialog.className(), "w_message");
         EXPECT_EQ(dialog.parameter().text(), "03Generating data...");
@@ -473,6 +479,7 @@ TEST_F(SchoolListTest, DeletingTakesOneYearAndWithTheLastOneTheSchool) {
     answerOk();
     answerOk();
     dynamic_cast<w_schselection&>(window).wf_del_school();
+    EXPECT_TRUE(boxes().value(boxes().size() - 3).endsWith("the school leaves the register, too."));
     EXPECT_EQ(stored(rows), "0 0 0");
 }
 
@@ -497,6 +504,15 @@ TEST_F(SchoolListTest, EnrolmentByAgeComesFromAllCastesTogether) {
     chooseMenu(window, "m_functions.m_updateenrolage");
     EXPECT_TRUE(lastBox().endsWith("completed.\rTotal Rows updated : 1")) << lastBox().toStdString();
     EXPECT_EQ(stored(figures), "7 null 14 15 16 117 0" + none + none + none);
+
+    {
+        const OtherWriter other;
+        answer(Answer::Yes);
+        answerOk();
+        chooseMenu(window, "m_functions.m_updateenrolage");
+        EXPECT_TRUE(lastBox().endsWith(": Another program is using the database."))
+            << lastBox().toStdString();
+    }
 
     answer(Answer::No);
     answer(Answer::Yes);
