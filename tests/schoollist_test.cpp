@@ -7,6 +7,7 @@
 #include "selection/w_schselection.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -475,6 +476,17 @@ TEST_F(SchoolListTest, DeletingTakesOneYearAndWithTheLastOneTheSchool) {
     gyear = "2008-09";
     choose(window, "ddlb_blk", "03 - Block 03");
     list(window).setCurrentRow(2);
+    answer(Answer::Yes); // of the last year
+    answerAfter([] {
+        addSchoolYear("0300102", "SCHOOL 0300102", "2009-10");
+        tran_orcl.commit();
+        answerOk();
+    });
+    press(window, "Ctrl+D");
+    EXPECT_TRUE(lastBox().contains("Nothing was deleted")) << lastBox().toStdString();
+    EXPECT_EQ(stored(rows), "1 2 6");
+    run("delete from VEMU2K_MASTER where SCHCODE = '0300102' and AC_YEAR = '2009-10'");
+    tran_orcl.commit();
     answer(Answer::Yes);
     answerOk();
     answerOk();
