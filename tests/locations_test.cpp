@@ -123,13 +123,18 @@ TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
     press(window, "Return");
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100105 0100201");
     EXPECT_EQ(rows.text(rows.rowCount(), "VILCODE"), "01001");
+
+    fillCell(rows, rows.rowCount(), "SCHNAME", "Forgotten");
+    answer(Answer::No); // the other order takes the rows away
+    click(window, "cbx_orderby");
     EXPECT_TRUE(main.menu()->isEnabled("m_populationdata")) << "the year has a school now";
     choose(window, "ddlb_1", "Rampur - 01");
     EXPECT_EQ(labelOf(window, "st_vil"), "&Village Code: ") << "none chosen in this block yet";
 }
 
 TEST_F(LocationsTest, TheMenuSwitchesAnOpenWindowToAnotherKind) {
-    Window& window = show(12);
+    openWindow("w_initial", 11);
+    Window& window = show(12); // before the other kind has come on the screen
     type(window, "Patna");
     answer(Answer::Yes);
     openWindow("w_initial", 11);
@@ -420,6 +425,9 @@ TEST_F(LocationsTest, EducationalBlocksCanBeginAsRevenueBlocks) {
         "'2009-10')");
     Window& window = show(9);
     screenshot(window, "educational");
+    answer(Answer::No);
+    click(window, "cb_import");
+    EXPECT_EQ(found("select BLKCD from VEMU2K_EDUBLOCK"), "01");
     answer(Answer::Yes);
     click(window, "cb_import");
     EXPECT_EQ(stored("select BLKCD, BLKNAME, INITYEAR from VEMU2K_EDUBLOCK"),

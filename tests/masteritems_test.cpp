@@ -161,6 +161,7 @@ TEST_F(MasterItemsTest, ARefusedSaveKeepsTheWindowAndWhatWasTyped) {
 }
 
 TEST_F(MasterItemsTest, TheMenuLeavesAnOpenListAlone) {
+    openWindow("w_masteritems", 11); // a double click
     Window& window = show(11);
     type(window, "Ashram school");
     answerOk();

@@ -417,6 +417,12 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     EXPECT_TRUE(window.isVisible());
     EXPECT_EQ(list(window).currentRow(), 2);
 
+    list(window).setCurrentColumn("vemu2k_master_schstatus");
+    type(window, "1");
+    answer(Answer::No); // it is closed from now on
+    press(window, "Return");
+    EXPECT_TRUE(lastBox().contains("SCHOOL 0300102"));
+
     list(window).setFocus();
     press(window, "Down");
     answer(Answer::No);

@@ -109,6 +109,20 @@ protected:
     }
 };
 
+TEST_F(DataViewTest, OnlyACellThatGetsTheKeysIsMarked) {
+    SchoolWindow& window = open();
+    const auto frame = [&] {
+        settle();
+        const QRect cell = window.schools.cellRect(2, "name");
+        return window.schools.viewport()->grab({cell.topLeft(), QSize(cell.width(), 2)}).toImage();
+    };
+    window.schools.setCurrentRow(2);
+    window.schools.setCurrentColumn("name");
+    const QImage marked = frame();
+    window.search->setFocus();
+    EXPECT_NE(frame(), marked);
+}
+
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};
 
 TEST_P(Editing, EndsWhereTheClerkExpects) {
