@@ -222,6 +222,10 @@ TEST_F(GenerateTest, TheOlderFormatStartsWithFewerParticulars) {
         "0300101 0 4 0 near the river   9 0300102 0 4 0 near the river   9 0300201 0 4 0 near the river   "
         "9");
     EXPECT_EQ(stored("select SLNO, CATEGORY from VEMU2K_TEACHER where AC_YEAR = '2010-11'"), "2 9");
+    EXPECT_EQ(found("select group_concat(name || ' ' || cid, ', ') from pragma_table_info('VEMU2K_MASTER') "
+                    "where name in ('GEN5', 'KITSHED')"),
+              "GEN5 96, KITSHED 113")
+        << "what stands before them goes into the next year: a new column belongs at the table's end";
 }
 
 TEST_F(GenerateTest, TheDistrictIsCarriedWholeOrAsTheClerkWishes) {
