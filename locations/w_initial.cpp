@@ -82,7 +82,7 @@ void w_initial::open() {
 }
 
 void w_initial::ue_postopen() {
-    m_type = &findLocationKind(int(parameter().integer()));
+    if (m_type->number == 0) m_type = &findLocationKind(int(parameter().integer())); // no other since
     ue_dwassign();
 }
 

@@ -91,7 +91,7 @@ void w_masteritems::ue_postopen() {
 
 void w_masteritems::ue_opened_again(int list) {
     const MasterList& other = findMasterList(list);
-    if (&other != m_list)
+    if (m_list->number != 0 && &other != m_list) // a double click comes before there is a list
         messageBox(gmodname, "The list [ " + m_list->title + " ] is open. Close it first, then choose [ " +
                                  other.title + " ] again.");
 }

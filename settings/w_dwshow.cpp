@@ -38,11 +38,11 @@ void w_dwshow::ue_postopen() {
 }
 
 bool w_dwshow::closequery() {
-    dw_1->acceptText();
+    if (!dw_1->acceptText()) return false;
     if (!dw_1->hasChanges()) return true;
     const QString question =
         "Data Entry Screen Properties has been modified. Are you sure to save the changes?";
-    if (ask("Screen Properties", question) != Answer::Yes) return true;
+    if (ask("Screen Properties", question, Buttons::YesNoOnly) != Answer::Yes) return true;
     UnitOfWork unit(tran_orcl);
     if (dw_1->update() != 1) return false; // it has said why
     if (unit.commit()) return true;

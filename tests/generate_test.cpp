@@ -211,13 +211,21 @@ TEST_F(GenerateTest, TheOlderFormatStartsWithFewerParticulars) {
     addTeacher("0300101", 2, "Asha");
     gyear = "2010-11";
     answer(Answer::Yes);
-    EXPECT_EQ(f_generate_data_blk("03"), Generated::Stored);
+    inNextWindow([](Window& dialog) {
+        EXPECT_EQ(f_generate_data_blk("03"), Generated::Stored);
+        EXPECT_TRUE(dialog.isClosed());
+    });
+    openWindow("w_message", "03Generating data...");
     EXPECT_EQ(
         stored("select SCHCODE, SCHSTATUS, CLROOMS, CLGOOD, GEN5, KITSHED, CITY, BLDTYPE from VEMU2K_MASTER "
                "where AC_YEAR = '2010-11' order by 1"),
         "0300101 0 4 0 near the river   9 0300102 0 4 0 near the river   9 0300201 0 4 0 near the river   "
         "9");
     EXPECT_EQ(stored("select SLNO, CATEGORY from VEMU2K_TEACHER where AC_YEAR = '2010-11'"), "2 9");
+    EXPECT_EQ(found("select group_concat(name || ' ' || cid, ', ') from pragma_table_info('VEMU2K_MASTER') "
+                    "where name in ('GEN5', 'KITSHED')"),
+              "GEN5 96, KITSHED 113")
+        << "what stands before them goes into the next year: a new column belongs at the table's end";
 }
 
 TEST_F(GenerateTest, TheDistrictIsCarriedWholeOrAsTheClerkWishes) {
@@ -233,8 +241,10 @@ TEST_F(GenerateTest, TheDistrictIsCarriedWholeOrAsTheClerkWishes) {
     EXPECT_EQ(lastBox(), notSaved);
 
     answer(Answer::Yes);
-    answer(Answer::No);
+    const auto isUnanswered = [](const QString&) { const OtherWriter canWrite; };
+    const auto fail = std::exchange(testAnswers().fail, isUnanswered);
     EXPECT_EQ(f_generate_data(), Generated::Undone);
+    testAnswers().fail = fail;
     EXPECT_TRUE(lastBox().startsWith("Master Error in Inserting School: \"0300101\": "));
     tran_orcl.commit(); // as the next window will
     EXPECT_EQ(stored(next), before);

@@ -1,4 +1,5 @@
 #include "app/globals.h"
+#include "locations/deletion.h"
 #include "locations/w_initial.h"
 #include "platform/system/settings.h"
 #include "platform/ui/controls.h"
@@ -110,21 +111,39 @@ TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
         MainWindow() : Window(Frame) { setMenu("m_vemu2"); }
     } main;
     EXPECT_FALSE(main.menu()->isEnabled("m_populationdata"));
+    DataView& rows = list(window);
+    rows.setItem(rows.rowCount(), "VILCODE", "01001"); // the village that was chosen counts
     codify(window, "Govt Primary School");
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL"), "0100201");
+
+    chooseMenu(window, "m_manual"); // now the one in the row does, also for the next school
+    rows.setItem(rows.rowCount(), "VILCODE", "01001");
+    fillCell(rows, rows.rowCount(), "SCHNAME", "Govt High School");
+    fillCell(rows, rows.rowCount(), "SCD", "05");
+    press(window, "Return");
+    EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100105 0100201");
+    EXPECT_EQ(rows.text(rows.rowCount(), "VILCODE"), "01001");
+
+    fillCell(rows, rows.rowCount(), "SCHNAME", "Forgotten");
+    answer(Answer::No); // the other order takes the rows away
+    click(window, "cbx_orderby");
     EXPECT_TRUE(main.menu()->isEnabled("m_populationdata")) << "the year has a school now";
     choose(window, "ddlb_1", "Rampur - 01");
     EXPECT_EQ(labelOf(window, "st_vil"), "&Village Code: ") << "none chosen in this block yet";
 }
 
 TEST_F(LocationsTest, TheMenuSwitchesAnOpenWindowToAnotherKind) {
-    Window& window = show(12);
+    openWindow("w_initial", 11);
+    Window& window = show(12); // before the other kind has come on the screen
     type(window, "Patna");
     answer(Answer::Yes);
     openWindow("w_initial", 11);
     settle();
     codify(window, "Danapur");
-    EXPECT_EQ(stored("select CITYNAME from VEMU2K_CITY"), "Patna");
+    openWindow("w_initial", 12); // the kind for which the window was made
+    settle();
+    codify(window, "Gaya");
+    EXPECT_EQ(stored("select CITYNAME from VEMU2K_CITY order by 1"), "Gaya Patna");
     EXPECT_EQ(stored("select MUNNAME from VEMU2K_MUNICIPALITY"), "Danapur");
 }
 
@@ -199,6 +218,30 @@ TEST_F(LocationsTest, APlaceGoesOnlyWithNothingInIt) {
     press(again, "Ctrl+D");
     EXPECT_EQ(lastBox(), "Village initialization: Are you sure to delete village: 'Sitapur'?");
     EXPECT_EQ(placesOf("01001"), "");
+}
+
+TEST_F(LocationsTest, AQuestionTellsWhatGoesAlongAndNoMoreGoes) {
+    addBlockAndVillage();
+    const auto addHabitation = [](const char* number) {
+        run("insert into VEMU2K_HABITATION (HABITCD, HABITNM, INITYEAR, BVCD, HCD) "
+            "values ('01001' || ?1, 'Tola', '2008-09', '01001', ?1)",
+            {number});
+    };
+    addHabitation("01");
+    const Deletion village(findLocationKind(3), "01001", "Sitapur");
+    answer(Answer::Yes);
+    EXPECT_TRUE(village.isAgreed());
+    EXPECT_TRUE(lastBox().endsWith("'Sitapur'?\r\rIt takes along 1 habitation(s)."))
+        << lastBox().toStdString();
+    addHabitation("02"); // by another copy of the program, while the question stood
+    EXPECT_FALSE(village.run());
+    EXPECT_EQ(found("select count(*) from VEMU2K_HABITATION"), "2");
+
+    for (const char* year : {"2008-09", "2009-10"}) addSchoolYear("0100101", "School", year);
+    run("update VEMU2K_MASTER set HABITCD = '0100101'");
+    answer(Answer::No);
+    EXPECT_FALSE(Deletion(findLocationKind(7), "0100101", "Tola").isAgreed());
+    EXPECT_TRUE(lastBox().endsWith("'Tola'?\r\r1 school(s) will lose it.")) << lastBox().toStdString();
 }
 
 /// Codes by hand, each kind of location: a short code and one that is taken are refused, and can be
@@ -365,6 +408,7 @@ TEST_F(LocationsTest, SchoolsAreDetachedFromADeletedCity) {
     answer(Answer::Yes);
     answer(Answer::No);
     press(window, "Ctrl+D");
+    EXPECT_TRUE(lastBox().contains("for all the years")) << lastBox().toStdString();
     EXPECT_EQ(stored("select count(CITY) from VEMU2K_MASTER"), "2");
     answer(Answer::Yes);
     answer(Answer::Yes);
@@ -381,6 +425,9 @@ TEST_F(LocationsTest, EducationalBlocksCanBeginAsRevenueBlocks) {
         "'2009-10')");
     Window& window = show(9);
     screenshot(window, "educational");
+    answer(Answer::No);
+    click(window, "cb_import");
+    EXPECT_EQ(found("select BLKCD from VEMU2K_EDUBLOCK"), "01");
     answer(Answer::Yes);
     click(window, "cb_import");
     EXPECT_EQ(stored("select BLKCD, BLKNAME, INITYEAR from VEMU2K_EDUBLOCK"),

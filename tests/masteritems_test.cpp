@@ -3,6 +3,7 @@
 #include "platform/ui/controls.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -105,6 +106,26 @@ TEST_F(MasterItemsTest, EnterStoresANewItemAndWaitsForTheNext) {
     EXPECT_EQ(stored("select SCHCAT_DESC from VEMU2K_SCHCAT where SCHCAT_ID = 1"), "Primary school");
 }
 
+TEST_F(MasterItemsTest, AnotherCopyTakesNumbersAndUsesItems) {
+    Window& window = show(11);
+    type(window, "Ashram school");
+    run("insert into VEMU2K_SCHCAT (SCHCAT_ID, SCHCAT_DESC) values (10, 'Night school')");
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    press(window, "Return");
+    EXPECT_EQ(stored("select SCHCAT_DESC from VEMU2K_SCHCAT where SCHCAT_ID in (10, 11) order by SCHCAT_ID"),
+              "Night school Ashram school");
+
+    answerAfter([this] {
+        addSchools({"0100101"}, "2009-10", "SCHCAT = 11");
+        tran_orcl.commit();
+        answerOk(); // the refusal comes after the question
+    });
+    deleteItem(window, "SCHCAT_ID", 11);
+    EXPECT_TRUE(lastBox().contains("Nothing was deleted")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER join VEMU2K_SCHCAT on SCHCAT_ID = SCHCAT"), "11");
+}
+
 TEST_F(MasterItemsTest, ARefusedSaveKeepsTheWindowAndWhatWasTyped) {
     Window& window = show(61);
     press(window, "Tab");
@@ -140,6 +161,7 @@ TEST_F(MasterItemsTest, ARefusedSaveKeepsTheWindowAndWhatWasTyped) {
 }
 
 TEST_F(MasterItemsTest, TheMenuLeavesAnOpenListAlone) {
+    openWindow("w_masteritems", 11); // a double click
     Window& window = show(11);
     type(window, "Ashram school");
     answerOk();

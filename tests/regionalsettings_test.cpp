@@ -248,6 +248,12 @@ TEST_F(ScreenListTest, AsksOnceAndStoresForGood) {
     EXPECT_EQ(committedHidden(), 0);
 
     hideFirstScreen();
+    press(openedWindow("w_dwshow"), "7"); // neither Yes nor No
+    answerOk();
+    clickCloseBox(openedWindow("w_dwshow"));
+    EXPECT_EQ(openedWindow("w_dwshow").control<DataView>("dw_1")->typedText(), "7")
+        << "closed with what was typed";
+    press(openedWindow("w_dwshow"), "Escape");
     answer(Answer::Yes);
     click(openedWindow("w_dwshow"), "cb_save");
     EXPECT_EQ(committedHidden(), 1);

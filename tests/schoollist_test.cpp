@@ -7,6 +7,7 @@
 #include "selection/w_schselection.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -116,6 +117,12 @@ TEST_F(SchoolListTest, ABlockShowsItsSchoolsOfTheYear) {
 TEST_F(SchoolListTest, ABlockWithoutRecordsOfTheYearOffersToMakeThem) {
     gyear = "2010-11";
     Window& window = openList();
+    type(window, "04"); // only looks at the blocks
+    inNextWindow([](Window& dialog) {
+        EXPECT_EQ(dialog.parameter().text(), "04Generating data...");
+        dialog.close();
+    });
+    press(window, "Return");
     inNextWindow([](Window& dialog) {
         EXPECT_EQ(dialog.className(), "w_message");
         EXPECT_EQ(dialog.parameter().text(), "03Generating data...");
@@ -410,6 +417,12 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     EXPECT_TRUE(window.isVisible());
     EXPECT_EQ(list(window).currentRow(), 2);
 
+    list(window).setCurrentColumn("vemu2k_master_schstatus");
+    type(window, "1");
+    answer(Answer::No); // it is closed from now on
+    press(window, "Return");
+    EXPECT_TRUE(lastBox().contains("SCHOOL 0300102"));
+
     list(window).setFocus();
     press(window, "Down");
     answer(Answer::No);
@@ -469,10 +482,22 @@ TEST_F(SchoolListTest, DeletingTakesOneYearAndWithTheLastOneTheSchool) {
     gyear = "2008-09";
     choose(window, "ddlb_blk", "03 - Block 03");
     list(window).setCurrentRow(2);
+    answer(Answer::Yes); // of the last year
+    answerAfter([] {
+        addSchoolYear("0300102", "SCHOOL 0300102", "2009-10");
+        tran_orcl.commit();
+        answerOk();
+    });
+    press(window, "Ctrl+D");
+    EXPECT_TRUE(lastBox().contains("Nothing was deleted")) << lastBox().toStdString();
+    EXPECT_EQ(stored(rows), "1 2 6");
+    run("delete from VEMU2K_MASTER where SCHCODE = '0300102' and AC_YEAR = '2009-10'");
+    tran_orcl.commit();
     answer(Answer::Yes);
     answerOk();
     answerOk();
     dynamic_cast<w_schselection&>(window).wf_del_school();
+    EXPECT_TRUE(boxes().value(boxes().size() - 3).endsWith("the school leaves the register, too."));
     EXPECT_EQ(stored(rows), "0 0 0");
 }
 
@@ -497,6 +522,15 @@ TEST_F(SchoolListTest, EnrolmentByAgeComesFromAllCastesTogether) {
     chooseMenu(window, "m_functions.m_updateenrolage");
     EXPECT_TRUE(lastBox().endsWith("completed.\rTotal Rows updated : 1")) << lastBox().toStdString();
     EXPECT_EQ(stored(figures), "7 null 14 15 16 117 0" + none + none + none);
+
+    {
+        const OtherWriter other;
+        answer(Answer::Yes);
+        answerOk();
+        chooseMenu(window, "m_functions.m_updateenrolage");
+        EXPECT_TRUE(lastBox().endsWith(": Another program is using the database."))
+            << lastBox().toStdString();
+    }
 
     answer(Answer::No);
     answer(Answer::Yes);

@@ -108,6 +108,12 @@ TEST_F(SeedTest, FixedCodesComeBack) {
     run("delete from VEMU2K_TCHCAT where TCHCAT_ID = 4");
     ASSERT_TRUE(wf_insert_masteritems_tch());
     EXPECT_EQ(found("select LANGUAGE_DESC from VEMU2K_TCHCAT where TCHCAT_ID = 4"), "f'k{kk fe=");
+
+    run("update VEMU2K_TCHCLSTAUGHT set TCHCLSTAUGHT_DESC = 'x'");
+    ASSERT_TRUE(f_populate_masteritem_tch());
+    EXPECT_EQ(found("select TCHCLSTAUGHT_DESC from VEMU2K_TCHCLSTAUGHT where TCHCLSTAUGHT_ID in (5, 9) "
+                    "order by TCHCLSTAUGHT_ID"),
+              "Not Sure No Response");
 }
 
 TEST_F(SeedTest, AListThatIsMissingStopsNoOther) {

@@ -233,7 +233,9 @@ TEST_F(StartTest, TheYearsSchoolsGetTheirNamesFromTheRegister) {
     remember();
     settings().write(settingsGroup, "UpdateSchName", "0");
     start();
+    chooseMenu(openedWindow("w_main"), "m_villages");
     clickCloseBox(openedWindow("w_main"));
+    clickCloseBox(openedWindow("w_initial")); // it stays without the frame
     tran_orcl.disconnect();
 
     ASSERT_TRUE(tran_orcl.connect());

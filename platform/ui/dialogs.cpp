@@ -48,9 +48,10 @@ int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
     if (answers.on) {
         answers.log << title + ": " + text;
         if (answers.boxes.empty()) {
-            answers.fail("Nobody expected the box \"" + title + "\": " + text);
-            return int(Answer::Cancel);
+            const auto fail = answers.fail; // a test can still answer there
+            fail("Nobody expected the box \"" + title + "\": " + text);
         }
+        if (answers.boxes.empty()) return int(Answer::Cancel);
         const int answer = answers.boxes.front();
         answers.boxes.pop_front();
         return answer;

@@ -25,7 +25,7 @@ void openWindow(const QString& className, const Value& parameter, Window* parent
     if (system.isEnding()) return;
     if (Window* there = findWindow(className)) {
         system.bringForward(there);
-        if (parameter != there->parameter()) there->trigger("ue_opened_again", int(parameter.integer()));
+        there->trigger("ue_opened_again", int(parameter.integer())); // it may show something else by now
         return;
     }
     const auto make = catalogue().value(className.toLower());

@@ -272,7 +272,8 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
         if (window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined()))
             return true;
         // An access key that nobody has types nothing.
-        return key->modifiers() == Qt::AltModifier && !key->text().isEmpty() && key->text()[0].isPrint();
+        return (key->modifiers() & (Qt::AltModifier | Qt::ControlModifier)) == Qt::AltModifier &&
+               !key->text().isEmpty() && key->text()[0].isPrint();
     }
     case QEvent::Shortcut: { // Qt would leave the focus where it is, and click a moment later
         auto* button = qobject_cast<QAbstractButton*>(object);

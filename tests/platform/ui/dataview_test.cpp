@@ -46,7 +46,11 @@ const std::vector<Case> cases = {
      {tooMany}},
     {"nor does a click on another control", "1 pupils", {"'901", "#save"}, "", "1 pupils", {tooMany}},
     {"nor an access key", "1 pupils", {"'901", "Alt+S"}, "", "1 pupils", {tooMany}},
-    {"an access key that nobody has types nothing", "1 name", {"Alt+X", "Tab"}, "", "1 category"},
+    {"an access key that nobody has types nothing",
+     "1 name",
+     {"Alt+X", "Alt+Shift+X", "Tab"},
+     "",
+     "1 category"},
     {"letters are no number",
      "1 pupils",
      {"'9x", "Tab"},
@@ -114,6 +118,20 @@ protected:
         return values;
     }
 };
+
+TEST_F(DataViewTest, OnlyACellThatGetsTheKeysIsMarked) {
+    SchoolWindow& window = open();
+    const auto frame = [&] {
+        settle();
+        const QRect cell = window.schools.cellRect(2, "name");
+        return window.schools.viewport()->grab({cell.topLeft(), QSize(cell.width(), 2)}).toImage();
+    };
+    window.schools.setCurrentRow(2);
+    window.schools.setCurrentColumn("name");
+    const QImage marked = frame();
+    window.search->setFocus();
+    EXPECT_NE(frame(), marked);
+}
 
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};
 
