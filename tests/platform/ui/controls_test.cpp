@@ -107,6 +107,7 @@ TEST_F(ControlsTest, UserChoicesRaiseEventsAndScriptsNone) {
     EXPECT_FALSE(tick->isChecked()); // the user's click above; the trigger toggled nothing
 
     lines->selectItem(0);
+    edit->setFocus();
     lines->setFocus();
     press(*w, "Down");
     EXPECT_EQ(lines->selectedItem(), "one");
