@@ -48,7 +48,9 @@ LineEdit* ExchangeDialog::addFile(const char* label, const QString& caption, con
     auto* file = add<LineEdit>(edit, text);
     file->setMinimumWidth(50 * fontMetrics().averageCharWidth());
     const int row = m_files->rowCount();
-    m_files->addWidget(add<Label>(label, caption), row, 0);
+    auto* name = add<Label>(label, caption);
+    name->setBuddy(file);
+    m_files->addWidget(name, row, 0);
     m_files->addWidget(file, row + 1, 0);
     if (browse) m_files->addWidget(add<Button>(browse, "Browse"), row + 1, 1);
     return file;

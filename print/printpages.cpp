@@ -59,8 +59,10 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
 QString PrintWindow::printSchool(const FormRun& run, PrintRun& job, const QString& code,
                                  const QString& name) {
     for (const auto& page : run.pages()) {
-        const QString what = page->name + " for School " + quoted(code);
-        st_mess->setText("Printing DCF " + what);
+        const PrintedPage* known = findPage(page->name);
+        const QString school = " for School " + quoted(code),
+                      what = (known ? known->title : page->name) + school; // as the paper names it
+        st_mess->setText("Printing DCF " + page->name + school);
         if (!run.read(page->store, code, name))
             return "Printing ended: " + what + " can't be read.\r\r" + page->store.updateFault().text;
         if (job.print(page->store)) continue;

@@ -9,7 +9,12 @@
 
 namespace {
 
-constexpr int tracks = 12;
+constexpr int tracks = 24; ///< most answers take two
+
+int tracksFor(const Column& column) {
+    if (column.name == "TCHCODE") return 3; // twelve digits on one line
+    return column.width > 30 ? 6 : column.width > 12 ? 4 : 2;
+}
 
 } // namespace
 
@@ -36,7 +41,7 @@ Definition teachersPaper(const PageStyle& style) {
     int used = 1;
     for (const Question& question : questions) {
         const Column& column = d.columns[d.columnIndex(question.columns)];
-        const int span = column.width > 30 ? 3 : column.width > 12 ? 2 : 1;
+        const int span = tracksFor(column);
         if (used + span > tracks) {
             heads.lines.back().back().span += tracks - used;
             fields.lines.back().back().span += tracks - used;

@@ -44,7 +44,8 @@ void w_printall_report_new::layOut() {
     auto* pages = new QVBoxLayout;
     pages->addWidget(ddlb_selectcbx);
     pages->addWidget(dw_printdcf, 1);
-    dw_printdcf->setMinimumWidth(62 * fontMetrics().averageCharWidth());
+    dw_printdcf->setMinimumWidth(62 * fontMetrics().averageCharWidth() +
+                                 style()->pixelMetric(QStyle::PM_ScrollBarExtent));
 
     auto* gb_2 = add<GroupBox>("gb_2", "Arguments...");
     auto* arguments = new QVBoxLayout(gb_2);

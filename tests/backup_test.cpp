@@ -94,6 +94,8 @@ TEST_F(BackupTest, ADumpMakesAnotherDatabaseTheSame) {
                       "/clerk_05Mar2009.Dmp Compress=Y  Grants=Y  Indexes=Y  Rows=Y  Constraints=Y  Log=" +
                       folder + "/clerk_05Mar2009.Log Owner=clerk");
         screenshot(dialog, "backup");
+        press(dialog, "Alt+E");
+        EXPECT_TRUE(dialog.control("sle_exe")->hasFocus());
     });
     EXPECT_EQ(result, "Export database: Database successfully exported.");
     EXPECT_TRUE(backup_dmp_done);
@@ -168,7 +170,7 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
         std::function<void(Window&)> change;
         QString says;
     } cases[] = {
-        {"a mistyped program", typed("sle_exe", "Expp.Exe"), "No such file"},
+        {"a mistyped program", typed("sle_exe", "Expp.Exe"), "/Expp.Exe: No such file"},
         {"another program", typed("sle_exe", "/bin/true"), "neither exports nor imports"},
         {"one that repeats all it hears", typed("sle_exe", parrot),
          "\r\rUserId=clerk/********census\n********"},

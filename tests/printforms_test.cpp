@@ -324,7 +324,7 @@ TEST_F(PrintForms, APageThatCantBeReadEndsTheRun) {
         answer(Answer::Yes);
         answerOk();
         click(window, "cb_printtch");
-        EXPECT_TRUE(lastBox().contains("Dw_Master_B1_Print") && lastBox().contains("VEMU2K_MDM"))
+        EXPECT_TRUE(lastBox().contains("B1. Mid Day Meal for School") && lastBox().contains("VEMU2K_MDM"))
             << lastBox().toStdString();
     });
     EXPECT_EQ(sheets(testAnswers().printTo).size(), 1);
@@ -469,6 +469,8 @@ TEST_F(PrintForms, ARecordThatNobodyFilledInPrintsEmpty) {
     EXPECT_FALSE(teachers().contains("Type Tch"));
     run("update VEMU2K_TEACHER set DOB = '1960-05-31' where SCHCODE = '0300101'");
     EXPECT_TRUE(teachers().contains("31/05/1960")) << "his name isn't known yet";
+    run("update VEMU2K_TEACHER set TCHCODE = '030010100001' where SCHCODE = '0300101'");
+    EXPECT_TRUE(teachers().contains("030010100001"));
 }
 
 TEST_F(PrintForms, EverySheetNamesItsSchoolInBothLanguages) {

@@ -83,6 +83,8 @@ void ListBox::mouseReleaseEvent(QMouseEvent* event) {
 }
 
 void ListBox::keyPressEvent(QKeyEvent* event) {
+    // With the focus Qt makes the first line the current one, unseen: Down would pass over it.
+    if (event->key() == Qt::Key_Down && selectedIndex() < 0 && currentRow() == 0) setCurrentItem(nullptr);
     const QList<QListWidgetItem*> before = selectedItems();
     QListWidget::keyPressEvent(event);
     if (selectedItems() != before) emit chosen();

@@ -18,7 +18,8 @@ ProgramResult runProgram(const QString& program, const QStringList& arguments, c
     process.closeWriteChannel();
     wait.run(QEventLoop::ExcludeUserInputEvents);
 
-    if (process.error() == QProcess::FailedToStart) return {-1, process.errorString()};
+    if (process.error() == QProcess::FailedToStart)
+        return {-1, program + ": " + process.errorString().section(": ", -1)};
     const bool ended = process.exitStatus() == QProcess::NormalExit;
     return {ended ? process.exitCode() : -1, QString::fromLocal8Bit(process.readAll())};
 }

@@ -105,6 +105,12 @@ TEST_F(ControlsTest, UserChoicesRaiseEventsAndScriptsNone) {
     w->trigger(tick, "Clicked");
     EXPECT_EQ(journal, QStringList({"tick clicked"}));
     EXPECT_FALSE(tick->isChecked()); // the user's click above; the trigger toggled nothing
+
+    lines->selectItem(0);
+    edit->setFocus();
+    lines->setFocus();
+    press(*w, "Down");
+    EXPECT_EQ(lines->selectedItem(), "one");
 }
 
 /// Save's click takes the focus from the list: the question comes first, and Save still runs, once.
