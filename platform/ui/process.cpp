@@ -19,6 +19,7 @@ ProgramResult runProgram(const QString& program, const QStringList& arguments, c
     wait.run(QEventLoop::ExcludeUserInputEvents);
 
     if (process.error() == QProcess::FailedToStart) return {-1, process.errorString()};
-    const bool ended = process.exitStatus() == QProcess::NormalExit;
-    return {ended ? process.exitCode() : -1, QString::fromLocal8Bit(process.readAll())};
+    const QString output = QString::fromLocal8Bit(process.readAll());
+    if (process.exitStatus() == QProcess::NormalExit) return {process.exitCode(), output};
+    return {-1, output + "\nThe program was ended before it was done."};
 }
