@@ -219,6 +219,15 @@ TEST_F(MappingTest, WhatIsRefusedIsUndoneAndTold) {
 /// The lists still offer what another copy, or the dialog itself, has moved away.
 TEST_F(MappingTest, NothingMovesToAPlaceThatIsGone) {
     map([&](Window& dialog) {
+        listSchool(dialog);
+        choose(dialog, "ddlb_destpanchayat", "02008 - 1");
+        run("delete from VEMU2K_PANCHAYAT where PNCHCD = '02008'");
+        tran_orcl.commit();
+        answer(Answer::Yes);
+        answerOk();
+        click(dialog, "cb_attach2panchayat");
+        EXPECT_EQ(lastBox(), "Attach Panchayat: 02008 - 1 is no longer there.");
+
         listSchool(dialog, "3 - Village", "2009-10");
         chooseVillage(dialog);
         run("delete from VEMU2K_VILLAGE where VILCODE = '01001'");
