@@ -5,6 +5,7 @@
 #include "platform/system/folders.h"
 
 #include <cstdio>
+#include <QDir>
 #include <QFileInfo>
 #include <QLockFile>
 #include <QScopeGuard>
@@ -50,6 +51,16 @@ DumpLabel labelFor(Transaction& live, const DumpCommand& command) {
     return label;
 }
 
+/// Killed exports have left whole copies there, with the accounts in them.
+void removeRemains(const QDir& folder) {
+    const QString ending = ".lock";
+    for (const QString& name : folder.entryList({".*.unfinished" + ending}, QDir::Files | QDir::Hidden)) {
+        QLockFile lock(folder.filePath(name));
+        lock.setStaleLockTime(0);
+        if (lock.tryLock(0)) removeDatabase(folder.filePath(name.chopped(ending.size())));
+    }
+}
+
 } // namespace
 
 QString writeDump(Transaction& live, const DumpCommand& command, QStringList& log) {
@@ -70,6 +81,7 @@ QString writeDump(Transaction& live, const DumpCommand& command, QStringList& lo
                    ? command.file + " is being written by another export."
                    : "No file can be written in " + target.path() + '.';
     const auto cleaning = qScopeGuard([&] { removeDatabase(unfinished); });
+    removeRemains(target.dir());
 
     if (const QString fault = makeCopy(live, unfinished, command, log); !fault.isEmpty()) return fault;
     if (const QString fault = addLabel(unfinished, label); !fault.isEmpty()) return fault;

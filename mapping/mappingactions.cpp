@@ -40,6 +40,11 @@ void w_mapping::forEach(const QString& title, const QList<School>& schools,
 void w_mapping::attach(const MappingUnit& unit) {
     const DropDownList* list = listOf(unit);
     if (!agrees(unit.title, "Are you sure to attach the selected schools with " + list->text())) return;
+    int there = 0;
+    tran_orcl.selectInto("select count(*) from " + unit.table + " where substr(" + unit.codes +
+                             ", 1, length(?1)) = ?1",
+                         {chosenCode(list)}, there);
+    if (there == 0) return messageBox(unit.title, list->text() + " is no longer there.");
     QList<School> places = chosenSchools();
     const bool isWholeVillage = unit.ofVillage && level() == Village && ddlb_do4what->selectedIndex() == 2;
     if (isWholeVillage && !places.isEmpty()) places = {{chosenCode(ddlb_blk), ddlb_blk->text()}};

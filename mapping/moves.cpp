@@ -34,7 +34,8 @@ static bool enterSchool(const QString& from, const QString& to) {
                              "SCHVAR1, SCHVAR2, SCHVAR3, SCHVAR4, SCHVAR5) "
                              "select ?2, substr(?2, 1, 5), substr(?2, 6), SCHNAME, INITYEAR, CHK_BIT, "
                              "SCHVAR1, SCHVAR2, SCHVAR3, SCHVAR4, SCHVAR5 "
-                             "from VEMU2K_SCHOOL where SCHCODE = ?1",
+                             "from VEMU2K_SCHOOL where SCHCODE = ?1 "
+                             "and exists (select 1 from VEMU2K_VILLAGE where VILCODE = substr(?2, 1, 5))",
                              {from, to}) &&
            tran_orcl.SQLNRows == 1;
 }
@@ -80,5 +81,6 @@ bool beginWithItsSchools(const QString& block) {
                              "union all select INITYEAR from VEMU2K_VILLAGE where substr(VILCODE, 1, 2) = ?1 "
                              "union all select INITYEAR from VEMU2K_BLOCK where BLKCD = ?1)) "
                              "where BLKCD = ?1",
-                             {block});
+                             {block}) &&
+           (tran_orcl.SQLNRows == 1 || tran_orcl.fail(SqlError::NoRow, "Block " + block + " is gone."));
 }

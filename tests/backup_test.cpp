@@ -159,6 +159,9 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
     const QString parrot = documentsFolder() + "/parrot";
     write(parrot, "#!/bin/sh\necho $1; cat\n");
     QFile::setPermissions(parrot, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+    const QString killed = documentsFolder() + "/killed";
+    write(killed, "#!/bin/sh\nkill -9 $$\n");
+    QFile::setPermissions(killed, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     write(documentsFolder() + "/other.Dmp",
           QByteArray(former).replace("\ndatabase: census", "\ndatabase: betul1"));
 
@@ -174,6 +177,7 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
         {"another program", typed("sle_exe", "/bin/true"), "neither exports nor imports"},
         {"one that repeats all it hears", typed("sle_exe", parrot),
          "\r\rUserId=clerk/********census\n********"},
+        {"a killed program", typed("sle_exe", killed), "ended before it was done"},
         {"the program for restoring", typed("sle_exe", "Imp.Exe"), "doesn't know Compress=Y"},
         {"the live database", typed("sle_out", databaseFile("census")), "another file, not a dump"},
         {"no rows, over a dump with rows", [](Window& dialog) { click(dialog, "cbx_rows"); }, "holds rows"},
@@ -197,7 +201,11 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
         fill(dialog, "sle_out", "tables.Dmp");
         click(dialog, "cbx_rows");
     };
+    const QString remains = documentsFolder() + "/.yesterday.Dmp.unfinished";
+    write(remains, "The accounts");
+    write(remains + ".lock", "999999999\nexp\n" + QSysInfo::machineHostName().toLocal8Bit() + '\n');
     EXPECT_TRUE(backUp(withoutRows).contains("successfully"));
+    EXPECT_FALSE(QFile::exists(remains)) << "its export was killed";
     EXPECT_FALSE(backup_dmp_done) << "a dump without rows is no backup";
     const QStringList before = rowsOf("census");
     EXPECT_EQ(restore("tables.Dmp").exitCode, 0);

@@ -216,6 +216,34 @@ TEST_F(MappingTest, WhatIsRefusedIsUndoneAndTold) {
     EXPECT_EQ(everyRow(), before);
 }
 
+/// The lists still offer what another copy, or the dialog itself, has moved away.
+TEST_F(MappingTest, NothingMovesToAPlaceThatIsGone) {
+    map([&](Window& dialog) {
+        listSchool(dialog);
+        choose(dialog, "ddlb_destpanchayat", "02008 - 1");
+        run("delete from VEMU2K_PANCHAYAT where PNCHCD = '02008'");
+        tran_orcl.commit();
+        answer(Answer::Yes);
+        answerOk();
+        click(dialog, "cb_attach2panchayat");
+        EXPECT_EQ(lastBox(), "Attach Panchayat: 02008 - 1 is no longer there.");
+
+        listSchool(dialog, "3 - Village", "2009-10");
+        chooseVillage(dialog);
+        run("delete from VEMU2K_VILLAGE where VILCODE = '01001'");
+        run("delete from VEMU2K_BLOCK where BLKCD = '01'");
+        tran_orcl.commit();
+        const QStringList before = everyRow();
+        agreeThrice();
+        click(dialog, "cb_transferschool");
+        EXPECT_TRUE(lastBox().endsWith("Insertion Not Successfull"));
+        agreeThrice();
+        click(dialog, "cb_movevillage");
+        EXPECT_TRUE(lastBox().endsWith("Updation Not Successfull"));
+        EXPECT_EQ(everyRow(), before);
+    });
+}
+
 TEST_F(MappingTest, AVillagesSchoolsAreAttachedTogetherOnlyWhenAskedFor) {
     addSchoolYear("0200102", "Other", "2009-10");
     run("insert into VEMU2K_CITY (CITYCD, CITYNAME, INITYEAR) values ('005', 'Betul', '2009-10')");

@@ -493,4 +493,7 @@ TEST_F(UpgradeTest, ALockedDatabaseEndsTheWorkAtOnce) {
     EXPECT_LT(time.elapsed(), 12000);
     EXPECT_EQ(lines.filter("Another program").size(), 1);
     EXPECT_FALSE(lastBox().contains("omplete"));
+    work("w_create_tarvo", 4, {ok, ok}); // dozens of statements: only the first one waits
+    EXPECT_LT(time.elapsed(), 20000);
+    EXPECT_FALSE(lastBox().contains("omplete"));
 }

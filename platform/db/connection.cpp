@@ -5,6 +5,7 @@
 
 #include <QFileInfo>
 #include <QHash>
+#include <QThread>
 #include <sqlite3.h>
 
 namespace {
@@ -16,7 +17,7 @@ QHash<QString, std::weak_ptr<Connection>>& openConnections() {
 
 bool prepareDatabase(sqlite3* database) {
     sqlite3_extended_result_codes(database, true);
-    sqlite3_busy_timeout(database, 5000);
+    sqlite3_busy_timeout(database, LockWait::longest);
     addFunctions(database);
     return command(database, "pragma synchronous = full") &&
            command(database, "pragma case_sensitive_like = on") &&
@@ -44,8 +45,23 @@ std::shared_ptr<Connection> Connection::open(const QString& file, SqlFault& faul
         return {};
     }
     std::shared_ptr<Connection> connection(new Connection(path, database));
+    sqlite3_busy_handler(
+        database, [](void* wait, int tries) { return int(static_cast<LockWait*>(wait)->again(tries)); },
+        &connection->m_wait);
     openConnections().insert(path, connection);
     return connection;
+}
+
+bool LockWait::again(int tries) {
+    constexpr int soon = 1000, pause = 10;
+    if (tries == 0) waited = inVain.isValid() && inVain.elapsed() < soon ? longest : 0;
+    if (waited >= longest) {
+        inVain.start();
+        return false;
+    }
+    QThread::msleep(pause);
+    waited += pause;
+    return true;
 }
 
 bool Connection::isOpen(const QString& file) {

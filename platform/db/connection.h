@@ -3,6 +3,17 @@
 #include "platform/db/pendingwork.h"
 #include "platform/db/statement.h"
 
+#include <QElapsedTimer>
+
+/// How long a statement waits while another program writes. Once one has waited in vain, those that follow at
+/// once don't: a command with hundreds of statements ends as soon as one with a single statement.
+struct LockWait {
+    static constexpr int longest = 5000; ///< in milliseconds
+    int waited = 0;
+    QElapsedTimer inVain; ///< since the last time
+    bool again(int tries);
+};
+
 /// An open database file, shared by everything that names the file.
 class Connection {
 public:
@@ -31,6 +42,7 @@ private:
 
     QString m_file;
     sqlite3* m_database;
+    LockWait m_wait;
     StatementCache m_statements;
     PendingWork m_work;
     int m_writtenRows = 0;

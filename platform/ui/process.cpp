@@ -20,6 +20,8 @@ ProgramResult runProgram(const QString& program, const QStringList& arguments, c
 
     if (process.error() == QProcess::FailedToStart)
         return {-1, program + ": " + process.errorString().section(": ", -1)};
-    const bool ended = process.exitStatus() == QProcess::NormalExit;
-    return {ended ? process.exitCode() : -1, QString::fromLocal8Bit(process.readAll())};
+    const QString output = QString::fromLocal8Bit(process.readAll());
+    if (process.exitStatus() == QProcess::NormalExit) return {process.exitCode(), output};
+    return {-1, output + "
+The program was ended before it was done."};
 }
