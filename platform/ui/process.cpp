@@ -22,6 +22,5 @@ ProgramResult runProgram(const QString& program, const QStringList& arguments, c
         return {-1, program + ": " + process.errorString().section(": ", -1)};
     const QString output = QString::fromLocal8Bit(process.readAll());
     if (process.exitStatus() == QProcess::NormalExit) return {process.exitCode(), output};
-    return {-1, output + "
-The program was ended before it was done."};
+    return {-1, output + "\nThe program was ended before it was done."};
 }
