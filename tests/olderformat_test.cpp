@@ -1,4 +1,5 @@
 #include "app/globals.h"
+#include "dcf/oldersections.h"
 #include "forms/olderforms.h"
 #include "platform/data/shapes.h"
 #include "platform/system/settings.h"
@@ -23,8 +24,8 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     for (const char* table : {"BLOCK", "VILLAGE", "SCHOOL", "CLUSTER"})
         run(QString("update VEMU2K_") + table + " set INITYEAR = '1999-00'");
     for (const char* school : {"0100101", "0100102"}) addSchoolYear(school, "School", "2000-01");
-    run("update VEMU2K_MASTER set SCHCAT = 2, LOWCLASS = 1, HIGHCLASS = 8, MEDINSTR1 = 4 where AC_YEAR = "
-        "'2000-01'");
+    run("update VEMU2K_MASTER set SCHCAT = 2, LOWCLASS = 1, HIGHCLASS = 8, MEDINSTR1 = 4, SCHMGT = 3, RURURB "
+        "= 1, CLCODE = '010001' where AC_YEAR = '2000-01'");
     run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) values "
         "('0100102', '2000-01', 1, "
         "'Anita Rao', 2, 1, 1)");
@@ -66,6 +67,8 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 9 - School selection - 0100101 (GPS Barsali)");
     press(form, "Down");
     EXPECT_EQ(stored("select C8_TOTG from VEMU2K_ENRCENTXAM where C8OG > 0"), "6");
+    EXPECT_EQ(stored("select SCHMGT, SCHCAT, RURURB, CLCODE from VEMU2K_INCENTIVES where UPTEXT_TG > 0"),
+              "3 2 1 010001");
 
     for (int section = 2; section < last; section++) click(form, "cb_nextno");
     click(form, "cb_nextno");
@@ -76,6 +79,17 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     }
     EXPECT_EQ(form.opt_no(), 1);
     EXPECT_FALSE(form.control("cb_priorno")->isEnabled());
+
+    click(form, "cb_nextno");
+    enter(form, "YEARESTD", "1950");
+    click(form, "cb_priorno");
+    EXPECT_EQ(form.control<DataView>("dw_schlst")->text(2, "vemu2k_master_yearestd"), "1950");
+}
+
+TEST_F(OlderFormatTest, IncentivesOfAStageThatTheSchoolLacksArePassedOver) {
+    for (const auto& [category, from, step, to] :
+         {std::tuple{1, 10, 1, 12}, {1, 12, -1, 10}, {4, 9, 1, 11}, {5, 11, -1, 9}, {2, 10, 1, 11}})
+        EXPECT_EQ(olderFormat.next(from, step, {.category = category})->number, to) << category;
 }
 
 TEST_F(OlderFormatTest, TheFormOfTodayWithoutASchool) {
@@ -134,6 +148,8 @@ TEST_F(OlderFormatTest, CaptionsAndRowsFromElsewhere) {
         form.trigger(form.control("cb_1"), "clicked");
     };
     jump(form, 5);
+    answer(Answer::No);
+    form.trigger(form.control("cb_1"), "clicked"); // asks for no file
     import("SLNO\tTCHNAME\n");
     EXPECT_TRUE(lastBox().startsWith("Import File into DataWindow: Error in importing "));
     import("SLNO\tTCHNAME\tSEX\tCASTE\tCATEGORY\n2\tAsha\t2\t1\t1\n3\tRavi\t1\t1\t1\n");
