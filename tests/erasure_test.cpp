@@ -28,6 +28,9 @@ protected:
         openDistrict();
         addVillage("03001", "2008-09");
         addVillage("03003", "2010-11"); // has nothing yet
+        addVillage("03004", "2008-09"); // has what is to come
+        run("insert into VEMU2K_HABITATION (HABITCD, HABITNM, INITYEAR) values ('0300401', 'New', "
+            "'2010-11')");
         addSchool("0300101", "Old", "2008-09");
         for (const char* year : {"2008-09", "2009-10"}) {
             EXPECT_TRUE(makeVillageRows("03001", "Village", year));

@@ -3,6 +3,7 @@
 #include "forms/olderforms.h"
 #include "platform/data/shapes.h"
 #include "platform/system/settings.h"
+#include "platform/ui/menu.h"
 #include "schema/catalogue.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
@@ -38,17 +39,28 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     screenshot(form, "older list");
     form.control("dw_schlst")->setFocus();
     press(form, "Down");
+    EXPECT_FALSE(form.menu()->isEnabled("m_print") || form.menu()->isEnabled("m_goto"));
     click(form, "cb_nextno");
+    EXPECT_TRUE(form.menu()->isEnabled("m_print"));
 
     const struct {
-        const char *column, *table;
-    } typed[] = {{"DISTHQ", "MASTER"},        {"NUMBBOARD", "MASTER"},     {"TRNBRC", "TEACHER"},
-                 {"PRVNEW_2G", "ENROLAGE2"},  {"C8OG", "ENRCENTXAM"},      {"C4B_9", "ENROLAGE"},
-                 {"A5GABS", "ENROLAGE2"},     {"C1BMED1", "DISABILITY"},   {"TEXT_CB", "ENRCENTXAM"},
-                 {"UPTEXT_TG", "INCENTIVES"}, {"ENROLSC7B", "ENRCENTXAM"}, {"C3DEAFG", "DISABILITY"}};
+        const char *column, *table, *caption;
+    } typed[] = {{"DISTHQ", "MASTER", "Distance in Kms. a) From Block H.Q."},
+                 {"NUMBBOARD", "MASTER", "Blackboards"},
+                 {"TRNBRC", "TEACHER", "Train. BRC"},
+                 {"PRVNEW_2G", "ENROLAGE2", "New last year, II, Girls"},
+                 {"C8OG", "ENRCENTXAM", "OBC, VIII, Girls"},
+                 {"C4B_9", "ENROLAGE", "9, IV, Boys"},
+                 {"A5GABS", "ENROLAGE2", "Repeating after absence, V, Girls"},
+                 {"C1BMED1", "DISABILITY", "04 - Hindi, I, Boys"},
+                 {"TEXT_CB", "ENRCENTXAM", "Text books, SC, Boys"},
+                 {"UPTEXT_TG", "INCENTIVES", "Text books, ST, Girls"},
+                 {"ENROLSC7B", "ENRCENTXAM", "Enrolled, VII, SC, Boys"},
+                 {"C3DEAFG", "DISABILITY", "Hearing impairment, III, Girls"}};
     const int last = int(std::size(typed)) + 1;
     const auto fill = [&](int section, int value) {
         EXPECT_EQ(form.opt_no(), section);
+        EXPECT_EQ(form.dw_master->caption(typed[section - 2].column), typed[section - 2].caption);
         enter(form, typed[section - 2].column, QString::number(value));
         screenshot(form, "older section " + QString::number(section));
     };
