@@ -220,6 +220,7 @@ TEST_F(AcademicYearTest, TheWindowWithFiguresCountsAsTheReports) {
             return texts.join(' ');
         };
         screenshot(years, "year-figures");
+        EXPECT_EQ(years.control<Label>("st_year")->text(), "2009-10") << "not the new one";
         EXPECT_EQ(figures(), "2 2 2 2 25 1 1 1 0 1 1");
         for (const auto& [lack, field] : {std::pair{"CLGOOD = 0", "st_schcls0"},
                                           {"BLDSTATUS = 5", "st_schbld0"},

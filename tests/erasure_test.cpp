@@ -173,6 +173,7 @@ TEST_F(ErasureTest, TheOlderWindowErasesAllYearsOfABlock) {
         click(years, "cb_close");
     });
     openWindow("w_acyear_orig");
+    EXPECT_EQ(gyear, "2009-10") << "the newest that has data";
     EXPECT_EQ(columnsWith("03"), QStringList("BLOCK.BLKCD"));
     EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER"), "6");
 }
