@@ -79,7 +79,8 @@ void w_master::switchTo(QWidget* shown) {
     for (const char* next : {"cb_next", "cb_nextno"})
         control<Button>(next)->setText(isForm ? "N&ext" : "&Enter / View data");
     control("cb_priorno")->setEnabled(isForm);
-    for (const char* command : {"m_output", "m_export", "m_sort", "m_filter"}) // they work on the form
+    for (const char* command :
+         {"m_output", "m_print", "m_printpreview", "m_export", "m_sort", "m_filter"}) // they work on the form
         allow(command, isForm);
 }
 

@@ -26,10 +26,11 @@ bool eraseRows(const Erasure& what, const Table& table, const QString& code, con
 }
 
 /// The places of a kind in the block that no row names, of whatever year or block. A place's own population
-/// of the erased year doesn't keep it.
+/// of the erased year doesn't keep it. One that came later has nothing to do with that year.
 bool findUnnamed(const Erasure& what, Holds kind, const Table& places, ResultTable& found) {
     const QString code = places.key.front();
     QString sql = "select " + code + " from " + places.name + " where substr(" + code + ", 1, 2) = ?1";
+    if (!what.year.isEmpty()) sql += " and INITYEAR <= ?2";
     const auto exceptThose = [&](const QString& column, const QString& rows) {
         sql += " and " + code + " not in (select " + column + " from " + rows + ")";
     };

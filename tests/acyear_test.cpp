@@ -220,7 +220,16 @@ TEST_F(AcademicYearTest, TheWindowWithFiguresCountsAsTheReports) {
             return texts.join(' ');
         };
         screenshot(years, "year-figures");
+        EXPECT_EQ(years.control<Label>("st_year")->text(), "2009-10") << "not the new one";
         EXPECT_EQ(figures(), "2 2 2 2 25 1 1 1 0 1 1");
+        for (const auto& [lack, field] : {std::pair{"CLGOOD = 0", "st_schcls0"},
+                                          {"BLDSTATUS = 5", "st_schbld0"},
+                                          {"NUMBBOARD = 0", "st_schbboard0"},
+                                          {"TOILETC = 0", "st_schtoiletc0"}}) {
+            run(QString("update VEMU2K_MASTER set %1 where AC_YEAR = '2009-10'").arg(lack));
+            choose(years, "lb_year", "2009-10");
+            EXPECT_EQ(years.control<Label>(field)->text(), "2") << lack;
+        }
         choose(years, "lb_year", "2008-09");
         EXPECT_EQ(figures(), "2 2 2 2 0 2 1 1 0 1 1");
         answer(Answer::Yes);

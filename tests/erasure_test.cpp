@@ -27,6 +27,10 @@ protected:
     ErasureTest() {
         openDistrict();
         addVillage("03001", "2008-09");
+        addVillage("03003", "2010-11"); // has nothing yet
+        addVillage("03004", "2008-09"); // has what is to come
+        run("insert into VEMU2K_HABITATION (HABITCD, HABITNM, INITYEAR) values ('0300401', 'New', "
+            "'2010-11')");
         addSchool("0300101", "Old", "2008-09");
         for (const char* year : {"2008-09", "2009-10"}) {
             EXPECT_TRUE(makeVillageRows("03001", "Village", year));
@@ -108,6 +112,10 @@ TEST_F(ErasureTest, WithoutPlacesOnlySchoolYearsGo) {
     answerOk();
     erase("00 - All Blocks", false, [](Window& window) {
         EXPECT_FALSE(window.control("cbx_init")->isEnabled()) << "the places of a district stay";
+        QStringList figures;
+        for (const char* field : {"st_vil", "st_sch", "st_tch"})
+            figures << window.control<Label>(field)->text();
+        EXPECT_EQ(figures.join(' '), "4 5 4") << "with the closed school";
     });
     EXPECT_EQ(stored(villages) + stored(schools), before);
     EXPECT_EQ(stored(years), "2008-09 4");
@@ -115,6 +123,13 @@ TEST_F(ErasureTest, WithoutPlacesOnlySchoolYearsGo) {
 
 TEST_F(ErasureTest, AFailureOrAnOpenListKeepsEverything) {
     const QStringList before = everyRow();
+    answer(Answer::No);
+    erase("03 - Chicholi", true, [](Window& years) {
+        choose(years, "lb_year", "2009-10");
+        EXPECT_EQ(years.control<Label>("st_blk")->text(), "1") << "the figures are the block's";
+    });
+    EXPECT_EQ(changedSince(before), QStringList());
+
     run("create trigger refusal before delete on VEMU2K_CLUSTER begin select raise(abort, 'disk trouble'); "
         "end");
     answer(Answer::Yes);
@@ -138,12 +153,18 @@ TEST_F(ErasureTest, AFailureOrAnOpenListKeepsEverything) {
 
 TEST_F(ErasureTest, TheOlderWindowErasesAllYearsOfABlock) {
     const QStringList before = everyRow();
+    openWindow(new OpenList);
     inNextWindow([&](Window& years) {
         answerOk();
         years.trigger("ue_erasedata");
         EXPECT_EQ(changedSince(before), QStringList()) << "no block";
 
         dynamic_cast<w_acyear_orig&>(years).iblkcd = "03 ";
+        answer(Answer::No); // the list stays
+        years.trigger("ue_erasedata");
+        EXPECT_EQ(changedSince(before), QStringList());
+
+        answer(Answer::Yes);
         answerOk();
         years.trigger("ue_erasedata");
         EXPECT_EQ(lastBox(), "Delete Data: Deletion of data Complete.");
@@ -152,6 +173,7 @@ TEST_F(ErasureTest, TheOlderWindowErasesAllYearsOfABlock) {
         click(years, "cb_close");
     });
     openWindow("w_acyear_orig");
+    EXPECT_EQ(gyear, "2009-10") << "the newest that has data";
     EXPECT_EQ(columnsWith("03"), QStringList("BLOCK.BLKCD"));
     EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER"), "6");
 }

@@ -1,7 +1,9 @@
 #include "app/globals.h"
+#include "dcf/oldersections.h"
 #include "forms/olderforms.h"
 #include "platform/data/shapes.h"
 #include "platform/system/settings.h"
+#include "platform/ui/menu.h"
 #include "schema/catalogue.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
@@ -23,8 +25,8 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     for (const char* table : {"BLOCK", "VILLAGE", "SCHOOL", "CLUSTER"})
         run(QString("update VEMU2K_") + table + " set INITYEAR = '1999-00'");
     for (const char* school : {"0100101", "0100102"}) addSchoolYear(school, "School", "2000-01");
-    run("update VEMU2K_MASTER set SCHCAT = 2, LOWCLASS = 1, HIGHCLASS = 8, MEDINSTR1 = 4 where AC_YEAR = "
-        "'2000-01'");
+    run("update VEMU2K_MASTER set SCHCAT = 2, LOWCLASS = 1, HIGHCLASS = 8, MEDINSTR1 = 4, SCHMGT = 3, RURURB "
+        "= 1, CLCODE = '010001' where AC_YEAR = '2000-01'");
     run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) values "
         "('0100102', '2000-01', 1, "
         "'Anita Rao', 2, 1, 1)");
@@ -37,17 +39,28 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     screenshot(form, "older list");
     form.control("dw_schlst")->setFocus();
     press(form, "Down");
+    EXPECT_FALSE(form.menu()->isEnabled("m_print") || form.menu()->isEnabled("m_goto"));
     click(form, "cb_nextno");
+    EXPECT_TRUE(form.menu()->isEnabled("m_print"));
 
     const struct {
-        const char *column, *table;
-    } typed[] = {{"DISTHQ", "MASTER"},        {"NUMBBOARD", "MASTER"},     {"TRNBRC", "TEACHER"},
-                 {"PRVNEW_2G", "ENROLAGE2"},  {"C8OG", "ENRCENTXAM"},      {"C4B_9", "ENROLAGE"},
-                 {"A5GABS", "ENROLAGE2"},     {"C1BMED1", "DISABILITY"},   {"TEXT_CB", "ENRCENTXAM"},
-                 {"UPTEXT_TG", "INCENTIVES"}, {"ENROLSC7B", "ENRCENTXAM"}, {"C3DEAFG", "DISABILITY"}};
+        const char *column, *table, *caption;
+    } typed[] = {{"DISTHQ", "MASTER", "Distance in Kms. a) From Block H.Q."},
+                 {"NUMBBOARD", "MASTER", "Blackboards"},
+                 {"TRNBRC", "TEACHER", "Train. BRC"},
+                 {"PRVNEW_2G", "ENROLAGE2", "New last year, II, Girls"},
+                 {"C8OG", "ENRCENTXAM", "OBC, VIII, Girls"},
+                 {"C4B_9", "ENROLAGE", "9, IV, Boys"},
+                 {"A5GABS", "ENROLAGE2", "Repeating after absence, V, Girls"},
+                 {"C1BMED1", "DISABILITY", "04 - Hindi, I, Boys"},
+                 {"TEXT_CB", "ENRCENTXAM", "Text books, SC, Boys"},
+                 {"UPTEXT_TG", "INCENTIVES", "Text books, ST, Girls"},
+                 {"ENROLSC7B", "ENRCENTXAM", "Enrolled, VII, SC, Boys"},
+                 {"C3DEAFG", "DISABILITY", "Hearing impairment, III, Girls"}};
     const int last = int(std::size(typed)) + 1;
     const auto fill = [&](int section, int value) {
         EXPECT_EQ(form.opt_no(), section);
+        EXPECT_EQ(form.dw_master->caption(typed[section - 2].column), typed[section - 2].caption);
         enter(form, typed[section - 2].column, QString::number(value));
         screenshot(form, "older section " + QString::number(section));
     };
@@ -66,6 +79,8 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 9 - School selection - 0100101 (GPS Barsali)");
     press(form, "Down");
     EXPECT_EQ(stored("select C8_TOTG from VEMU2K_ENRCENTXAM where C8OG > 0"), "6");
+    EXPECT_EQ(stored("select SCHMGT, SCHCAT, RURURB, CLCODE from VEMU2K_INCENTIVES where UPTEXT_TG > 0"),
+              "3 2 1 010001");
 
     for (int section = 2; section < last; section++) click(form, "cb_nextno");
     click(form, "cb_nextno");
@@ -76,6 +91,17 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     }
     EXPECT_EQ(form.opt_no(), 1);
     EXPECT_FALSE(form.control("cb_priorno")->isEnabled());
+
+    click(form, "cb_nextno");
+    enter(form, "YEARESTD", "1950");
+    click(form, "cb_priorno");
+    EXPECT_EQ(form.control<DataView>("dw_schlst")->text(2, "vemu2k_master_yearestd"), "1950");
+}
+
+TEST_F(OlderFormatTest, IncentivesOfAStageThatTheSchoolLacksArePassedOver) {
+    for (const auto& [category, from, step, to] :
+         {std::tuple{1, 10, 1, 12}, {1, 12, -1, 10}, {4, 9, 1, 11}, {5, 11, -1, 9}, {2, 10, 1, 11}})
+        EXPECT_EQ(olderFormat.next(from, step, {.category = category})->number, to) << category;
 }
 
 TEST_F(OlderFormatTest, TheFormOfTodayWithoutASchool) {
@@ -134,6 +160,8 @@ TEST_F(OlderFormatTest, CaptionsAndRowsFromElsewhere) {
         form.trigger(form.control("cb_1"), "clicked");
     };
     jump(form, 5);
+    answer(Answer::No);
+    form.trigger(form.control("cb_1"), "clicked"); // asks for no file
     import("SLNO\tTCHNAME\n");
     EXPECT_TRUE(lastBox().startsWith("Import File into DataWindow: Error in importing "));
     import("SLNO\tTCHNAME\tSEX\tCASTE\tCATEGORY\n2\tAsha\t2\t1\t1\n3\tRavi\t1\t1\t1\n");

@@ -179,6 +179,9 @@ TEST_F(RegionalLanguageTest, TheChosenLanguageKeepsItsCode) {
     inOptions([](Window& options) {
         choose(options, "ddlb_fontlist", "30 - Tulu-Kannada - Nudi-01 e");
         fill(options, "em_size", "5");
+        answer(Answer::No);
+        click(options, "cb_setlang");
+        EXPECT_EQ(stored("Language"), "missing");
         answer(Answer::Yes);
         click(options, "cb_setlang");
         EXPECT_EQ(lastBox(),
@@ -217,6 +220,10 @@ TEST_F(RegionalLanguageTest, OptionsCloseOnlySavedOrCancelled) {
         click(options, "cb_cancel");
     });
     EXPECT_EQ(inUse(), "4 0");
+
+    newdcf = false;
+    inOptions([](Window& options) { EXPECT_EQ(options.control<DataView>("dw_supvar")->rowCount(), 7); });
+    newdcf = true;
 }
 
 class ScreenListTest : public WindowTest {

@@ -354,12 +354,15 @@ TEST_F(SchoolListTest, MissingRowsOfASchoolAreMade) {
 TEST_F(SchoolListTest, StoredSumsFollowTheirParts) {
     run("update VEMU2K_ENRCENTXAM set C5GB = 3, C5OB = 4, C5_TOTB = 1, CPPCG = 2, C6_TOTB = 9");
     run("update VEMU2K_MASTER set CLSPUCCA = 2, CLSTENT = 1, OTHROOM = 5");
+    run("insert into VEMU2K_ENRCASTEMEDIUM (SCHCODE, AC_YEAR, MEDIUM, C5GB, C5OB) values ('0300101', "
+        "'2009-10', 4, 1, 2)");
     dynamic_cast<w_schselection&>(openBlock()).wf_update4consistency();
     EXPECT_EQ(stored("select SCHCODE, C5_TOTB, CPP_TOTG, C6_TOTB, C7_TOTB from VEMU2K_ENRCENTXAM where "
                      "C5_TOTB <> 1"),
               "0300101 7 2 9 0");
     EXPECT_EQ(stored("select SCHCODE, AC_YEAR, CLROOMS, OTHROOM from VEMU2K_MASTER where CLROOMS > 0"),
               "0300101 2009-10 3 5");
+    EXPECT_EQ(stored("select C5_TOTB from VEMU2K_ENRCASTEMEDIUM"), "3");
 }
 
 TEST_F(SchoolListTest, ABlankLineTakesConditions) {

@@ -35,6 +35,7 @@ protected:
 TEST_F(LastYearTest, WhatIsTypedThereStaysThere) {
     run("update VEMU2K_ENROLMENT09 set C5_B = 21 where CASTEID = 2 and AC_YEAR = '2008-09'");
     run("update VEMU2K_MASTER set CHKBIT = 1, HIGHCLASS = 8 where AC_YEAR = '2008-09'");
+    run("update VEMU2K_ENRCENTXAM set C1GB = 4");
     tran_orcl.commit();
     w_master& form = openForm("0200101 - GHSS Khedi");
     EXPECT_FALSE(form.findChild<Button*>("cb_2")->isEnabled());
@@ -60,6 +61,7 @@ TEST_F(LastYearTest, WhatIsTypedThereStaysThere) {
     w_master& again = showLastYear(form);
     for (int section = 7; section > 1; section--) again.trigger("ue_previous");
     EXPECT_EQ(again.opt_no(), 1);
+    EXPECT_EQ(lastYear("C1_TOTB", "ENRCENTXAM"), "4"); // the sums follow their parts
     enter(again, "SCHCAT", "4");
     again.trigger("ue_next");
     enter(again, "HIGHCLASS", "5"); // not asked whether it fits
@@ -111,6 +113,11 @@ TEST_F(LastYearTest, CountsThatOnlyTheOlderTablesHave) {
         tran_orcl.commit();
         w_master& typed = showLastYear(form);
         EXPECT_EQ(typed.dw_master->definition().table, QString("VEMU2K_") + presentTable);
+        if (section == 8) {
+            click(typed, "cb_enragebycaste");
+            choose(typed, "ddlb_enrcaste", "2 - SC");
+            EXPECT_EQ(lastYear("count(*)", "ENRAGEBYCASTE", "CASTEID = 2"), "19");
+        }
         typed.close();
         run(QString("update VEMU2K_%1 set %2 = 0").arg(presentTable, present));
         tran_orcl.commit();
@@ -131,6 +138,9 @@ TEST_F(LastYearTest, TheOnlyMediumHasTheOlderEnrolment) {
         "= '2008-09'");
     tran_orcl.commit();
     EXPECT_EQ(show(), "7 0 8 2");
+    run("delete from VEMU2K_DISABILITY");
+    tran_orcl.commit();
+    EXPECT_EQ(show(), "7 0 8 2") << "the row is made again";
 }
 
 TEST_F(LastYearTest, ASchoolThatCameLaterHasNothingToShow) {
