@@ -46,7 +46,7 @@ void w_master::layOutList(QBoxLayout* layout) {
 void w_master::ue_postopen() {
     const bool isOlder = !gyear.isEmpty() && gyear <= "2000-01";
     if (isOlder) m_format = &olderFormat;
-    allow("m_goto", !isOlder); // its items are the sections of today
+    allowJumps();
     for (const char* name : {"cb_priorno", "cb_nextno"}) control(name)->setVisible(isOlder);
     control("cb_next")->setVisible(!isOlder);
     m_listButtons->show();
@@ -59,6 +59,7 @@ void w_master::showList() {
     m_section = m_format->find(1)->form ? nullptr : m_format->find(1);
     for (QWidget* control : m_controls) control->hide();
     dw_master->setDefinition(QString());
+    showPreviewMark();
     switchTo(m_list);
     readSchoolsAgain();
     dw_schlst->setFocus();
@@ -79,8 +80,7 @@ void w_master::switchTo(QWidget* shown) {
     for (const char* next : {"cb_next", "cb_nextno"})
         control<Button>(next)->setText(isForm ? "N&ext" : "&Enter / View data");
     control("cb_priorno")->setEnabled(isForm);
-    for (const char* command :
-         {"m_output", "m_print", "m_printpreview", "m_export", "m_sort", "m_filter"}) // they work on the form
+    for (const char* command : {"m_print", "m_printpreview", "m_export", "m_sort", "m_filter"}) // of the form
         allow(command, isForm);
 }
 

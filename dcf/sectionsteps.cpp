@@ -21,9 +21,16 @@ void w_master::ue_next() {
 void w_master::ue_previous() { step(opt_no(), -1); }
 void w_master::ue_setoptno() { step(dcf_itemno, 1); }
 
+/// Their items are sections of today.
+void w_master::allowJumps() {
+    const bool isPresent = m_format == &presentFormat;
+    allow("m_goto", isPresent);
+    allow("m_tarvo", isPresent && presentFormat.find(18)->asked(m_school));
+}
+
 /// To the next section that the school has; behind the last one the form ends.
 void w_master::step(int from, int direction) {
-    allow("m_tarvo", presentFormat.find(18)->asked(m_school));
+    allowJumps();
     if (m_list->isHidden() ? !saveSection() : direction < 0 || !enterSchool()) return;
     const bool isPresent = m_format == &presentFormat;
     // Its rows would be made anew, were it left for another section after somebody has deleted the school.

@@ -81,6 +81,7 @@ private slots:
 private:
     void addMenu();
     void allow(const char* command, bool allowed); ///< in the menu
+    void allowJumps();
     void showLastYear();
     void layOutList(QBoxLayout* layout);
     void showList();

@@ -15,12 +15,14 @@
 static const WindowEntry<w_master_prev> entry("w_master_prev");
 
 w_master_prev::w_master_prev() : w_master(PopUp) {
+    setWindowFlags(windowFlags() | Qt::Dialog); // stays above the form while the clerk types there
     addStatusLine();
     auto* st_6a = add<Label>("st_6a", "Build 28.08.2009");
     dress(st_6a, {}, accent::yellow, accent::darkRed);
     statusBar()->setSizeGripEnabled(false);
     statusBar()->addPermanentWidget(st_6a);
     whenRead([this] { fitToYear(); });
+    dw_schlst->setReadOnly(true); // it lists the year in use
 }
 
 /// At the right edge, so that something of the entry form stays in view.

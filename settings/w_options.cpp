@@ -31,6 +31,7 @@ w_options::w_options() : Window(Modal) {
     page->addLayout(layLanguage(), 1);
 
     auto* cb_cancel = add<Button>("cb_cancel", "&Cancel");
+    cb_cancel->setFocusPolicy(Qt::TabFocus); // a click leaves no cell, whose wrong text would hold it up
     auto* cb_apply = add<Button>("cb_apply", "&Apply");
     auto* cb_done = add<Button>("cb_done", "Done");
     setDefaultButton(cb_done);

@@ -26,6 +26,7 @@ void w_settings::addCaptions(QBoxLayout* layout) {
     dw_varlist = add<DataView>("dw_varlist");
     dw_varlist->setDefinition("dw_regionalsettings");
     dw_varlist->setTransaction(tran_orcl);
+    dw_varlist->setMinimumHeight(14 * fontMetrics().lineSpacing());
     dw_varlist->on.dberror = [](const Transaction&, const UpdateFault&) {
         return 1;
     }; // saveCaptions() says it

@@ -9,6 +9,7 @@
 #include "windows/placelists.h"
 
 #include <QGridLayout>
+#include <QScreen>
 
 // The panel of w_acyear_withreports that erases a year's data of a block or of the district.
 
@@ -56,6 +57,9 @@ void w_acyear_withreports::openErasure() {
     st_mess->setText(QString::number(ddlb_dist->totalItems()) + " Block(s) fetched successfully");
     ddlb_dist->addItem(allBlocks);
     m_erasure->show();
+    centralWidget()->updateGeometry();
+    resize(sizeHint().boundedTo(screen()->availableSize() * 0.9)); // its buttons stay on a small screen
+    centre();
     ddlb_dist->setFocus();
 }
 
@@ -77,7 +81,7 @@ void w_acyear_withreports::blockChosen() {
             control<Label>(field)->setText(QString::number(number));
     st_mess->setText("Select reason for deleting district");
     ddlb_remark->selectItem(1);
-    ddlb_remark->setFocus();
+    if (!ddlb_dist->isBrowsed()) ddlb_remark->setFocus(); // arrowing goes past all blocks first
 }
 
 void w_acyear_withreports::ue_erasedata() {
@@ -101,6 +105,7 @@ void w_acyear_withreports::ue_erasedata() {
     if (erased) {
         addLine("Data Successfully Deleted for Block '" + chosen + "' for year '" + year + "'");
         addLine("-----------------------");
+        showFigures();
     } else {
         addLine("Data not deleted for Block : " + chosen + " for year '" + year +
                 "'  Reason : " + tran_orcl.SQLErrText);

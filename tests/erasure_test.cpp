@@ -61,7 +61,8 @@ protected:
         inNextWindow([=](Window& years) {
             choose(years, "lb_year", "2009-10");
             years.trigger(years.control("cb_del"), "clicked");
-            choose(years, "ddlb_dist", block);
+            for (int line = 0; line <= block.left(2).toInt(); line++) press(years, "Down");
+            EXPECT_EQ(years.control<DropDownList>("ddlb_dist")->text(), block);
             if (places) click(years, "cbx_init");
             screenshot(years, "erasure");
             click(years, "cb_delete");
@@ -98,6 +99,7 @@ TEST_F(ErasureTest, TheYearOfABlockGoesWithThePlacesThatItAloneHas) {
         EXPECT_EQ(lines.filter(" : Ok").size(), lines.size() - 2);
         EXPECT_TRUE(lines.contains("Data Successfully Deleted for Block '03 - Chicholi' for year '2009-10'"));
         EXPECT_EQ(lastBox(), "Delete Data: Deletion of data Complete.");
+        EXPECT_EQ(years.control<Label>("st_sch")->text(), "0");
     });
     EXPECT_EQ(changedSince(m_withoutTheYear), QStringList());
     EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where SCHCODE like '03%'"), "1") << "committed";

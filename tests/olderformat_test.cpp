@@ -33,6 +33,8 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     tran_orcl.commit();
     w_master& form = openForm("");
     EXPECT_FALSE(form.control("cb_nextno")->isEnabled());
+    for (const char* command : {"m_print", "m_printpreview", "m_tarvo"})
+        EXPECT_FALSE(form.menu()->isEnabled(command)) << command << " has no section to work on";
     press(form, "Ctrl+N"); // nothing is chosen
     choose(form, "ddlb_blk", "01 - Amla");
     EXPECT_EQ(form.control<DropDownList>("ddlb_vil")->totalItems(), 2) << "of the whole district";

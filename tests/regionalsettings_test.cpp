@@ -217,6 +217,8 @@ TEST_F(RegionalLanguageTest, OptionsCloseOnlySavedOrCancelled) {
         click(options, "cb_done");
         EXPECT_TRUE(lastBox().endsWith("disk trouble"));
         EXPECT_FALSE(options.isClosed());
+        clickCell(groups, 3, "SETSUBID");
+        type(options, "99"); // out of range
         click(options, "cb_cancel");
     });
     EXPECT_EQ(inUse(), "4 0");

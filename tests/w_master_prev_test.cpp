@@ -44,6 +44,7 @@ TEST_F(LastYearTest, WhatIsTypedThereStaysThere) {
 
     w_master& view = showLastYear(form);
     EXPECT_EQ(view.windowTitle(), "2008-09 - ( 0200101 ) GHSS Khedi : Enrolment data");
+    EXPECT_EQ(view.windowType(), Qt::Dialog); // others fall behind the form at the first click there
     EXPECT_EQ(view.dw_master->text(3, "C5_B"), "21");
     EXPECT_GT(view.dw_master->tabOrder("C9_B"), 0); // no class is closed
     screenshot(view, "last year");
@@ -190,9 +191,11 @@ TEST_F(LastYearTest, BeginsWithTheSectionShownAndEndsAlone) {
     w_master& unopened = openForm("");
     w_master& list2008 = showLastYear(unopened); // no school is chosen yet
     choose(list2008, "ddlb_blk", "02 - Betul");
+    fillCell(*list2008.control<DataView>("dw_schlst"), 1, "vemu2k_master_yearestd", "1950");
     click(list2008, "cb_next");
     EXPECT_EQ(list2008.opt_no(), 1);
     EXPECT_EQ(list2008.school().year, "2008-09");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where YEARESTD = 1950"), "0");
 
     choose(unopened, "ddlb_blk", "02 - Betul");
     w_master& first = showLastYear(unopened);
