@@ -56,21 +56,26 @@ protected:
             {code, year});
     }
 
-    /// Opens the panel, lets the script choose there, presses Delete and leaves with the year in use.
-    static void erase(const QString& block, bool places, const std::function<void(Window&)>& look = {}) {
-        inNextWindow([=](Window& years) {
+    /// Opens the panel, chooses there, presses Delete and leaves with the year in use. Returns how much there
+    /// was to erase: villages, schools, teachers.
+    static QString erase(const QString& block, bool places, const std::function<void(Window&)>& look = {}) {
+        QStringList figures;
+        inNextWindow([&](Window& years) {
             choose(years, "lb_year", "2009-10");
             years.trigger(years.control("cb_del"), "clicked");
             for (int line = 0; line <= block.left(2).toInt(); line++) press(years, "Down");
             EXPECT_EQ(years.control<DropDownList>("ddlb_dist")->text(), block);
             if (places) click(years, "cbx_init");
             screenshot(years, "erasure");
+            for (const char* field : {"st_vil", "st_sch", "st_tch"})
+                figures << years.control<Label>(field)->text();
             click(years, "cb_delete");
             if (look) look(years);
             answer(Answer::Yes);
             click(years, "cb_cancel");
         });
         openWindow("w_acyear_withreports");
+        return figures.join(' ');
     }
     static QStringList log(Window& years) {
         QStringList lines;
@@ -112,13 +117,10 @@ TEST_F(ErasureTest, WithoutPlacesOnlySchoolYearsGo) {
     const QString before = stored(villages) + stored(schools);
     answer(Answer::Yes);
     answerOk();
-    erase("00 - All Blocks", false, [](Window& window) {
+    const QString figures = erase("00 - All Blocks", false, [](Window& window) {
         EXPECT_FALSE(window.control("cbx_init")->isEnabled()) << "the places of a district stay";
-        QStringList figures;
-        for (const char* field : {"st_vil", "st_sch", "st_tch"})
-            figures << window.control<Label>(field)->text();
-        EXPECT_EQ(figures.join(' '), "4 5 4") << "with the closed school";
     });
+    EXPECT_EQ(figures, "4 5 4") << "with the closed school";
     EXPECT_EQ(stored(villages) + stored(schools), before);
     EXPECT_EQ(stored(years), "2008-09 4");
 }
