@@ -109,14 +109,12 @@ bool compareRecords(const QString& year, QList<Contradiction>& found) {
 bool markSchools(const QString& year, const QList<Contradiction>& found) {
     QJsonArray contradictory;
     for (const Contradiction& each : found) contradictory << each.school;
-    UnitOfWork unit(tran_orcl);
     return tran_orcl.execute(
-               "with marked as (select SCHCODE as code, SCHCODE not in (select value from json_each(?2)) "
-               "as mark from VEMU2K_MASTER where AC_YEAR = ?1 and SCHSTATUS = 0) update VEMU2K_MASTER "
-               "set CHKBIT = marked.mark from marked where AC_YEAR = ?1 and SCHCODE = marked.code and "
-               "nvl(CHKBIT, 0) <> marked.mark",
-               {year, QString(QJsonDocument(contradictory).toJson(QJsonDocument::Compact))}) &&
-           unit.commit();
+        "with marked as (select SCHCODE as code, SCHCODE not in (select value from json_each(?2)) "
+        "as mark from VEMU2K_MASTER where AC_YEAR = ?1 and SCHSTATUS = 0) update VEMU2K_MASTER "
+        "set CHKBIT = marked.mark from marked where AC_YEAR = ?1 and SCHCODE = marked.code and "
+        "nvl(CHKBIT, 0) <> marked.mark",
+        {year, QString(QJsonDocument(contradictory).toJson(QJsonDocument::Compact))});
 }
 
 } // namespace
@@ -126,9 +124,11 @@ bool checkSchools(const QString& year, QList<Contradiction>& found) {
         {"Enrolment by age", "VEMU2K_ENRAGEBYCASTE", "PP 1-12", true},
         {"Enrolment by medium", "VEMU2K_ENRMEDINSTR", "1-12", false},
     };
+    UnitOfWork unit(tran_orcl);
+    if (!unit.hold()) return false; // nobody changes figures between reading and marking
     for (const Counted& section : sections)
         if (!compareEnrolment(section, year, found)) return false;
     if (!compareRecords(year, found)) return false;
     std::ranges::stable_sort(found, {}, &Contradiction::school);
-    return markSchools(year, found);
+    return markSchools(year, found) && unit.commit();
 }

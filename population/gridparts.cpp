@@ -36,7 +36,8 @@ void selectPlaces(Definition& definition, int level, const QString& condition) {
 
 void addHeading(Definition& definition, const QStringList& lines, const char* year) {
     Block heading{.frame = false};
-    for (const QString& line : lines) heading.lines.push_back({{.text = line, .look = Look::Title, .points = 11}});
+    for (const QString& line : lines)
+        heading.lines.push_back({{.text = line, .look = Look::Title, .points = 11}});
     heading.lines.push_back({{.value = [year](const RowRef& row) -> Value {
         return "Academic year: " + row.argument(year).text();
     }}});

@@ -65,9 +65,7 @@ Definition singleAgeGrid(const GridChoice& grid) {
     selectPlaces(d, grid.level,
                  "AC_YEAR = :TYear and ENTITYID = :TEntity and CODEID = :TCodeId and BVHCODE = :TBvhCode");
     d.query += ", AGEID";
-    addHeading(d,
-               {"", QString(placeLevel(grid.level).caption) + " Level"},
-               "TYear");
+    addHeading(d, {"", QString(placeLevel(grid.level).caption) + " Level"}, "TYear");
     d.header[0].lines[0][0].value = [](const RowRef& row) -> Value {
         return populationMode(int(row["ENTITYID"].integer())).ageHeading +
                QString("   B Y   I N D I V I D U A L   A G E");

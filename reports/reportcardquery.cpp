@@ -99,7 +99,8 @@ Step school() {
                       "(select BNDRYWALL_DESC from VEMU2K_BNDRYWALL where BNDRYWALL_ID = m.BOUNDWALL)");
     for (const char* column : {"ppsection", "shiftsch", "electricyn", "medcheck", "rampsyn", "pground"})
         step << std::pair(column, answer(QString("m.") + column));
-    step << std::pair("bookbank", answer("m.BOOKBANK").replace("response", "reponse")); // spelt so on every card
+    step << std::pair("bookbank",
+                      answer("m.BOOKBANK").replace("response", "reponse")); // spelt so on every card
     for (const char* column :
          {"lowclass",   "highclass", "yearestd", "disthq",  "distcrc",    "ppstudent", "ppteacher",
           "workdays",   "noinspect", "clrooms",  "clgood",  "clmajor",    "othroom",   "numbboard",

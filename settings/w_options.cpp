@@ -15,8 +15,7 @@ static const WindowEntry<w_options> entry("w_options");
 static const QString sample =
     "This is the sample text in the currently selected language and the selected font face name. You can "
     "change the Regional Language and Regional Font. Type something in this box to have a look of the text "
-    "to "
-    "apperar with the selected regional language and regional font.";
+    "to apperar with the selected regional language and regional font.";
 
 w_options::w_options() : Window(Modal) {
     setWindowTitle("Open / Close Supplementary Variables");
