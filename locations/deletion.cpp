@@ -48,12 +48,12 @@ bool Deletion::agreesToDetach() const {
 }
 
 bool Deletion::agreesToPlace() const {
-    QStringList lost;
-    for (const auto& [what, number] : m_dependants) lost << QString::number(number) + ' ' + what;
+    QStringList along, losers;
+    for (const auto& [what, number] : m_dependants)
+        (what.contains(" will lose ") ? losers : along) << QString::number(number) + ' ' + what;
     QString text = "Are you sure to delete " + m_kind.asked + ": '" + m_name + "'?";
-    if (!lost.isEmpty())
-        text += m_kind.holds == Holds::Habitation ? "\r\r" + lost.join(", ") + " will lose it."
-                                                  : "\r\rIt takes along " + lost.join(", ") + '.';
+    if (!along.isEmpty()) text += "\r\rIt takes along " + along.join(", ") + '.';
+    if (!losers.isEmpty()) text += "\r\r" + losers.join(", ") + '.';
     return agrees(m_title, text);
 }
 

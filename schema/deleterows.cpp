@@ -53,7 +53,10 @@ Dependants dependantsOf(Holds kind, const QString& code) {
         {Holds::Block, "panchayat(s)", "VEMU2K_PANCHAYAT where substr(PNCHCD, 1, 2) = ?"},
         {Holds::Block, "bank(s)", "VEMU2K_BANKMASTER where BLKCD = ?"},
         {Holds::Village, "habitation(s)", "VEMU2K_HABITATION where substr(HABITCD, 1, 5) = ?"},
-        {Holds::Habitation, "school(s)", "(select distinct SCHCODE from VEMU2K_MASTER where HABITCD = ?)"},
+        {Holds::Village, "school(s) will lose their habitation",
+         "(select distinct SCHCODE from VEMU2K_MASTER where substr(HABITCD, 1, 5) = ?)"},
+        {Holds::Habitation, "school(s) will lose it",
+         "(select distinct SCHCODE from VEMU2K_MASTER where HABITCD = ?)"},
     };
     Dependants found;
     for (const auto& each : counted) {

@@ -22,7 +22,8 @@ int countUses(Holds kind, const QString& code);
 /// False: `tran_orcl` says so.
 bool isStillThere(Holds kind, const QString& code);
 
-/// What goes with a place, and who loses it: {"habitation(s)", 3}. Only what there is.
+/// What goes with a place, {"habitation(s)", 3}, and who loses it: {"school(s) will lose it", 2}. Only what
+/// there is.
 using Dependants = QList<std::pair<QString, int>>;
 Dependants dependantsOf(Holds kind, const QString& code);
 

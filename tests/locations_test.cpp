@@ -242,6 +242,14 @@ TEST_F(LocationsTest, AQuestionTellsWhatGoesAlongAndNoMoreGoes) {
     answer(Answer::No);
     EXPECT_FALSE(Deletion(findLocationKind(7), "0100101", "Tola").isAgreed());
     EXPECT_TRUE(lastBox().endsWith("'Tola'?\r\r1 school(s) will lose it.")) << lastBox().toStdString();
+
+    // A school of another village can have its habitation here.
+    run("update VEMU2K_MASTER set SCHCODE = '0100201'");
+    run("delete from VEMU2K_SCHOOL");
+    answer(Answer::No);
+    EXPECT_FALSE(Deletion(findLocationKind(3), "01001", "Sitapur").isAgreed());
+    EXPECT_TRUE(lastBox().endsWith("2 habitation(s).\r\r1 school(s) will lose their habitation."))
+        << lastBox().toStdString();
 }
 
 /// Codes by hand, each kind of location: a short code and one that is taken are refused, and can be

@@ -89,6 +89,11 @@ const std::vector<Case> cases = {
      {"'0", "Tab", "Backtab", "@1 pupils", "'7", "Tab"},
      "1 pupils=7",
      "1 opened"},
+    {"also after an arrow that leads nowhere",
+     "3 pupils",
+     {"'94", "Down", "'95", "Tab"},
+     "3 pupils=95",
+     "3 opened"},
     {"the first click ticks", "1 name", {"@2 rural"}, "2 rural=1", "2 rural"},
     {"the space bar ticks", "1 opened", {"Tab", "Space", "Tab"}, "1 rural=1", "2 name"},
 };
@@ -203,7 +208,11 @@ TEST_F(DataViewTest, CountsAreTypedPartByPart) {
     EXPECT_EQ(way("Tab", 8), "1 c5_g, 2 c5_b, 2 c5_g, 1 c8_b, 1 c8_g, 2 c8_b, 2 c8_g, save");
     EXPECT_EQ(way("Backtab", 5), "2 c8_g, 2 c8_b, 1 c8_g, 1 c8_b, 2 c5_g");
     EXPECT_EQ(way("Right", 2), "2 c8_b, 2 c8_g");
+    type(window, "94");
+    press(window, "Right");
+    type(window, "95");
     EXPECT_EQ(way("Left", 1), "2 c8_b");
+    EXPECT_EQ(counts.item(2, "c8_g"), 95);
     EXPECT_EQ(counts.caption("c8_b", 2), "Passed, c8_b");
 
     type(window, "7");
