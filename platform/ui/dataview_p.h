@@ -73,6 +73,8 @@ struct DataView::Private {
     bool accept();
     bool refuse();
     void store();
+    bool isNumber() const; ///< what is typed in the current cell
+    void selectNumber();   ///< once it is taken the next digits replace it: 94 and 95 never become 9495
     void typed();
     void chosen();
 

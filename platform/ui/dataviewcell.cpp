@@ -198,6 +198,15 @@ bool DataView::Private::accept() {
     return true;
 }
 
+bool DataView::Private::isNumber() const {
+    if (!editor.isOpen() || !editor.isField()) return false;
+    return view.definition().columns[editor.cell().column].type == Type::Number;
+}
+
+void DataView::Private::selectNumber() {
+    if (isNumber()) editor.selectAll();
+}
+
 /// The typed text and the focus stay.
 bool DataView::Private::refuse() {
     steps++;
@@ -215,6 +224,7 @@ void DataView::Private::store() {
     const Value now = view.item(cell.row, cell.column + 1);
     if (editor.cell() == cell) editor.rememberText();
     view.storeTyped(cell.row, cell.column + 1, now == before ? typed : now);
+    selectNumber();
 }
 
 void DataView::Private::typed() {

@@ -8,11 +8,6 @@
 
 // Keys and mouse.
 
-/// Selected as a whole until digits are typed: behind a 94 that stands there, 95 would make 9495.
-static bool isNumberField(const Column& column) {
-    return column.type == Type::Number && column.edit == Edit::Field && !column.hasList();
-}
-
 /// The editor's events pass here first. What isn't taken has its usual effect there.
 bool DataView::eventFilter(QObject* object, QEvent* event) {
     if (object != d->editor.widget()) return QAbstractScrollArea::eventFilter(object, event);
@@ -85,9 +80,7 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
     }
     const CellPosition from = editor.cell();
     if (!move(event)) return false;
-    // At the edge the key leads nowhere, and the clerk types the next count.
-    if (editor.isOpen() && editor.cell() == from && isNumberField(view.definition().columns[from.column]))
-        editor.selectAll();
+    if (editor.cell() == from) selectNumber(); // the key led nowhere, and the clerk types the next count
     event->accept();
     return true;
 }
@@ -215,7 +208,7 @@ void DataView::mousePressEvent(QMouseEvent* event) {
     if (!d->goTo({cell.row, open ? cell.column : d->wanted})) return;
     d->raise(on.clicked, cell.row);
     // The first click acts: it places the caret, ticks the box, opens the list. A number stays selected.
-    d->forwarding = open && d->editor.cell() == cell && !isNumberField(definition().columns[cell.column]);
+    d->forwarding = open && d->editor.cell() == cell && !d->isNumber();
     d->firstPress = event->timestamp();
     d->forward(event);
 }

@@ -94,6 +94,11 @@ const std::vector<Case> cases = {
      {"'94", "Down", "'95", "Tab"},
      "3 pupils=95",
      "3 opened"},
+    {"and after the number has been taken",
+     "3 pupils",
+     {"'94", "Return", "'95", "Tab"},
+     "3 pupils=95",
+     "3 opened"},
     {"the first click ticks", "1 name", {"@2 rural"}, "2 rural=1", "2 rural"},
     {"the space bar ticks", "1 opened", {"Tab", "Space", "Tab"}, "1 rural=1", "2 name"},
 };
