@@ -1,3 +1,4 @@
+#include "dcf/teacherrows.h"
 #include "forms/questionform.h"
 #include "forms/recordforms.h"
 #include "forms/variables.h"
@@ -61,6 +62,8 @@ Definition teachersForm(const School& school) {
                             .chars = question.chars,
                             .name = question.label});
     }
+    for (const auto& [name, value] : blankTeacher(school, 0)) // a click selects what nobody has typed yet
+        if (const int column = d.columnIndex(name); column >= 0) d.columns[column].initial = value;
     d.query += " order by SLNO";
     makeList(d, captions);
     d.frozen = 2;

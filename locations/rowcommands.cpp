@@ -111,7 +111,7 @@ void w_initial::ue_delinit() {
 }
 
 void w_initial::ue_filter() {
-    if (dw_initial->filter()) showCount();
+    if (save() && dw_initial->filter()) showCount(); // out of sight a new place would lack its code
 }
 
 void w_initial::ue_saveas() {

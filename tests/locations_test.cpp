@@ -337,6 +337,9 @@ TEST_F(LocationsTest, ANewVillageIsStoredWithItsRowsOrNotAtAll) {
     EXPECT_TRUE(lastBox().endsWith("disk failure")) << lastBox().toStdString();
     EXPECT_EQ(stored("select count(*) from VEMU2K_VILLAGE"), "1");
     EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER"), "0");
+    answerOk();
+    window.trigger("ue_filter"); // out of sight it could never be saved
+    EXPECT_EQ(boxes().size(), 2);
 
     run("drop trigger broken");
     press(window, "Return");

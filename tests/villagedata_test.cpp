@@ -6,6 +6,7 @@
 #include "tests/support/windowtest.h"
 
 #include <QApplication>
+#include <QTabBar>
 
 class VillageDataTest : public WindowTest {
 protected:
@@ -102,6 +103,23 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
     EXPECT_EQ(stored("select SL_NO, ENROL_B from VEMU2K_VILNFE" + ofVillage), "2 22")
         << "deleted centres don't come back";
     EXPECT_EQ(stored("select DIST_BLKHQ from VEMU2K_VILMASTER" + ofVillage), "12") << "No is No";
+}
+
+TEST_F(VillageDataTest, ATextIsTakenBeforeItsPageGoes) {
+    inVillage([](Window& window) {
+        DataView& village = form(window, "dw_vilmaster");
+        auto& pages = *window.findChild<QTabBar*>();
+        type(window, "94");
+        clickAt(&pages, pages.tabRect(1).center());
+        EXPECT_EQ(village.text(1, "DIST_BLKHQ"), "94");
+        press(window, "Alt+V");
+        type(window, "-3");
+        answerOk();
+        clickAt(&pages, pages.tabRect(1).center());
+        EXPECT_TRUE(village.isVisible()) << "where the refused text stands";
+        press(window, "Escape");
+        answer(Answer::No);
+    });
 }
 
 TEST_F(VillageDataTest, ARefusedRecordKeepsEverything) {

@@ -1,6 +1,7 @@
 #include "platform/ui/cellinputs.h"
 
 #include <QAbstractItemView>
+#include <QCoreApplication>
 #include <QKeyEvent>
 #include <QScrollBar>
 #include <QStyledItemDelegate>
@@ -26,16 +27,20 @@ void FieldInput::focusInEvent(QFocusEvent* event) {
 
 void FieldInput::focusOutEvent(QFocusEvent* event) {
     showSelection(false);
-    QLineEdit::focusOutEvent(event);
+    // A menu opened by key would take the selection away, and the next digits would join the number.
+    QFocusEvent kept(event->type(), Qt::ActiveWindowFocusReason);
+    QLineEdit::focusOutEvent(&kept);
 }
 
 void FieldInput::show(const CellContent& content) {
     const Column& column = content.column;
     const QString mask = column.type == Type::Date ? QStringLiteral("99/99/9999") : QString();
     if (mask != inputMask()) setInputMask(mask);
-    const int point = column.type == Type::Number && column.decimals > 0;
-    // A stored text may be longer than what can be typed: cut here, it would be cut in the database.
-    if (mask.isEmpty()) setMaxLength(std::max(column.width + point, int(content.shown.size())));
+    // Too many digits are refused with a message: 45 and 46 without a Tab between them aren't 454. A stored
+    // text may be longer than what can be typed: cut here, it would be cut in the database.
+    constexpr int digits = 15;
+    const int room = column.type == Type::Number ? digits : column.width;
+    if (mask.isEmpty()) setMaxLength(std::max(room, int(content.shown.size())));
     setText(content.shown);
 }
 
@@ -60,11 +65,11 @@ protected:
     }
 };
 
+} // namespace
+
 bool isDigits(const QString& text) {
     return !text.isEmpty() && std::all_of(text.begin(), text.end(), [](QChar c) { return c.isDigit(); });
 }
-
-} // namespace
 
 ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
     setFrame(false);
@@ -75,6 +80,7 @@ ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
     setMaxVisibleItems(20);
     setItemDelegate(new EntryDelegate(this));
     connect(this, &QComboBox::activated, this, [this] { chosen(); });
+    view()->installEventFilter(this);
 }
 
 void ListInput::show(const CellContent& content) {
@@ -142,4 +148,28 @@ void ListInput::showPopup() {
     // The cell may be narrower than its texts; the open list shows them whole.
     view()->setMinimumWidth(view()->sizeHintForColumn(0) + view()->verticalScrollBar()->sizeHint().width());
     QComboBox::showPopup();
+}
+
+bool ListInput::eventFilter(QObject* object, QEvent* event) {
+    if (object == view() && event->type() == QEvent::KeyPress &&
+        takeFromOpenList(*static_cast<QKeyEvent*>(event)))
+        return true;
+    return QComboBox::eventFilter(object, event);
+}
+
+/// A click opens the list, and the clerk goes on typing as in a closed one: the stored number, Tab.
+bool ListInput::takeFromOpenList(const QKeyEvent& key) {
+    if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
+        const int index = view()->currentIndex().row();
+        hidePopup();
+        if (index >= 0) setCurrentIndex(index);
+        QKeyEvent on(key.type(), key.key(), key.modifiers());
+        QCoreApplication::sendEvent(this, &on);
+        return true;
+    }
+    if (!isDigits(key.text())) return false;
+    m_typed += key.text();
+    if (find(m_typed) < 0) m_typed = key.text();
+    if (const int index = find(m_typed); index >= 0) view()->setCurrentIndex(model()->index(index, 0));
+    return true;
 }

@@ -6,6 +6,8 @@
 #include <QComboBox>
 #include <QLineEdit>
 
+bool isDigits(const QString& text);
+
 /// What a cell's editor has to know.
 struct CellContent {
     const Column& column;
@@ -24,7 +26,7 @@ public:
     /// As DataStore::check() takes it.
     virtual QString text() const = 0;
     virtual void setText(const QString& text) = 0;
-    virtual void selectAll() {}
+    virtual void selectAll() {} ///< the next key begins anew
 
     std::function<void()> typed;  ///< after every keystroke that changed the text
     std::function<void()> chosen; ///< an entry or a tick, to be stored at once
@@ -69,17 +71,19 @@ public:
     void show(const CellContent& content) override;
     QString text() const override { return currentData().toString(); }
     void setText(const QString& text) override;
+    void selectAll() override { m_typed.clear(); }
 
 protected:
     void keyPressEvent(QKeyEvent* event) override;
     void showPopup() override;
+    bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
     int find(const QString& typed) const;
     void search(const QString& typed, bool growing);
-    void choose(int index);
+    bool takeFromOpenList(const QKeyEvent& key);
 
-    QString m_typed; ///< since the cell was entered
+    QString m_typed; ///< since the cell was entered or its entry taken
     int m_entries = 0;
     QHash<QString, QString> m_unoffered; ///< texts of the codes that can only be typed
 };

@@ -73,15 +73,17 @@ struct DataView::Private {
     bool accept();
     bool refuse();
     void store();
-    bool isNumber() const; ///< what is typed in the current cell
-    void selectNumber();   ///< once it is taken the next digits replace it: 94 and 95 never become 9495
+    bool isFigure() const; ///< the current cell holds a number or a date: typed anew, never corrected
+    bool isWords() const;  ///< a text that is corrected letter by letter
+    void selectTaken();    ///< what is typed next replaces it: 94 and 95 never become 9495
     void typed();
     void chosen();
 
     // Keys and mouse.
-    bool keyFromEditor = false; ///< which didn't take it
-    bool forwarding = false;    ///< the button went down on a cell that got its editor only then
-    quint64 firstPress = 0;     ///< when that was
+    bool keyFromEditor = false;  ///< which didn't take it
+    bool forwarding = false;     ///< the button went down on a cell that got its editor only then
+    quint64 firstPress = 0;      ///< when that was
+    bool keepsSelection = false; ///< the button went down on a selected figure, and the hand may tremble
     bool takePress(QMouseEvent* event);
     bool takeKey(QKeyEvent* event);
     bool move(QKeyEvent* event);

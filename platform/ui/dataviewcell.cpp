@@ -177,7 +177,7 @@ CellContent DataView::Private::content(CellPosition cell) const {
 bool DataView::Private::accept() {
     if (checked) return store(), true; // itemchanged writes the row: its new value goes along
     if (refusing) return false;
-    if (!editor.isChanged()) return true;
+    if (!editor.isChanged()) return selectTaken(), true;
 
     const CellPosition cell = editor.cell();
     const QString column = view.definition().columns[cell.column].name;
@@ -198,13 +198,18 @@ bool DataView::Private::accept() {
     return true;
 }
 
-bool DataView::Private::isNumber() const {
-    if (!editor.isOpen() || !editor.isField()) return false;
-    return view.definition().columns[editor.cell().column].type == Type::Number;
+bool DataView::Private::isFigure() const {
+    return editor.isField() && view.definition().columns[editor.cell().column].type != Type::Text;
 }
 
-void DataView::Private::selectNumber() {
-    if (isNumber()) editor.selectAll();
+/// Some counts are stored as text, and a new row may hold a text that asks for one.
+bool DataView::Private::isWords() const {
+    return editor.isField() && !isFigure() && !isDigits(editor.text()) &&
+           editor.text() != view.definition().columns[editor.cell().column].initial.text();
+}
+
+void DataView::Private::selectTaken() {
+    if (!isWords()) editor.selectAll();
 }
 
 /// The typed text and the focus stay.
@@ -224,7 +229,7 @@ void DataView::Private::store() {
     const Value now = view.item(cell.row, cell.column + 1);
     if (editor.cell() == cell) editor.rememberText();
     view.storeTyped(cell.row, cell.column + 1, now == before ? typed : now);
-    selectNumber();
+    selectTaken();
 }
 
 void DataView::Private::typed() {

@@ -30,6 +30,8 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
         event->ignore();
         return true;
     case QEvent::MouseButtonPress: return !d->forwarding && d->takePress(static_cast<QMouseEvent*>(event));
+    case QEvent::MouseMove: return d->keepsSelection;
+    case QEvent::MouseButtonRelease: return std::exchange(d->keepsSelection, false);
     case QEvent::MouseButtonDblClick: d->raise(on.doubleclicked, currentRow()); break;
     default: break;
     }
@@ -80,7 +82,7 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
     }
     const CellPosition from = editor.cell();
     if (!move(event)) return false;
-    if (editor.cell() == from) selectNumber(); // the key led nowhere, and the clerk types the next count
+    if (editor.cell() == from) selectTaken(); // the key led nowhere, and the clerk types the next count
     event->accept();
     return true;
 }
@@ -96,14 +98,19 @@ bool DataView::Private::move(QKeyEvent* event) {
     }
     if (control)
         return (key == Qt::Key_Home && goToRow(1)) || (key == Qt::Key_End && goToRow(view.rowCount()));
+    // Keys that move in a text do so in words and dates. A count is typed anew.
+    const bool inText = editor.isField() && !view.definition().arrowsMove &&
+                        view.definition().columns[editor.cell().column].type != Type::Number;
     switch (key) {
+    case Qt::Key_Home:
+    case Qt::Key_End: return editor.isField() && !inText;
     case Qt::Key_Up: return goByLine(-1);
     case Qt::Key_Down: return goByLine(1);
     case Qt::Key_PageUp: return goByPage(-1);
     case Qt::Key_PageDown: return goByPage(1);
     case Qt::Key_Left:
     case Qt::Key_Right: {
-        if (editor.isField() && !view.definition().arrowsMove) return false;
+        if (inText) return false;
         if (!editor.isOpen()) {
             QScrollBar* bar = view.horizontalScrollBar();
             bar->triggerAction(key == Qt::Key_Left ? QScrollBar::SliderSingleStepSub
@@ -207,8 +214,8 @@ void DataView::mousePressEvent(QMouseEvent* event) {
     const bool open = field != fields.end() && d->isOpen(cell.row, *field);
     if (!d->goTo({cell.row, open ? cell.column : d->wanted})) return;
     d->raise(on.clicked, cell.row);
-    // The first click acts: it places the caret, ticks the box, opens the list. A number stays selected.
-    d->forwarding = open && d->editor.cell() == cell && !d->isNumber();
+    // The first click acts: it places the caret, ticks the box, opens the list. A figure stays selected.
+    d->forwarding = open && d->editor.cell() == cell && (d->isWords() || !d->editor.isField());
     d->firstPress = event->timestamp();
     d->forward(event);
 }
@@ -226,9 +233,9 @@ bool DataView::Private::takePress(QMouseEvent* event) {
     const quint64 first = std::exchange(firstPress, 0);
     if (!first || event->timestamp() - first > quint64(QApplication::doubleClickInterval())) {
         raise(view.on.clicked, view.currentRow());
-        const bool isZero = editor.isField() && editor.text() == "0"; // typed before it, 40 would be 400
-        if (isZero) editor.widget()->setFocus(), editor.selectAll();
-        return isZero;
+        keepsSelection = isFigure() && !editor.isChanged(); // typed before a 0, 40 would be 400
+        if (keepsSelection) editor.widget()->setFocus(), editor.selectAll();
+        return keepsSelection;
     }
     QMouseEvent twice(QEvent::MouseButtonDblClick, event->position(), event->globalPosition(),
                       event->button(), event->buttons(), event->modifiers());

@@ -3,6 +3,7 @@
 #include <QApplication>
 #include <QLabel>
 #include <QMouseEvent>
+#include <QTabBar>
 #include <QTimer>
 #include <QWindow>
 
@@ -17,6 +18,7 @@ void LeaveGuard::watch(bool on) {
 }
 
 bool LeaveGuard::leavesFor(QWidget* target) const {
+    if (qobject_cast<QTabBar*>(target)) return true; // it may take no focus, but it changes the page
     while (target && !(target->isEnabled() && target->focusPolicy() & Qt::ClickFocus))
         target = target->isWindow() ? nullptr : target->parentWidget();
     return target && target != m_control && !m_control->isAncestorOf(target);

@@ -3,6 +3,7 @@
 #include <QApplication>
 #include <QKeyEvent>
 #include <QScrollBar>
+#include <QTest>
 
 namespace {
 
@@ -99,6 +100,38 @@ const std::vector<Case> cases = {
      {"'94", "Return", "'95", "Tab"},
      "3 pupils=95",
      "3 opened"},
+    {"the same number typed again counts as taken",
+     "3 pupils",
+     {"'30", "Return", "'31", "Tab"},
+     "3 pupils=31",
+     "3 opened"},
+    {"a number typed without a Tab before it is refused whole",
+     "1 pupils",
+     {"'451", "'46", "Tab", "'45", "Tab"},
+     "1 pupils=45",
+     "1 opened",
+     {"Invalid value: At most 4 digits fit here."}},
+    {"a click into a date replaces it",
+     "1 pupils",
+     {"@1 opened", "'05032009", "@1 opened", "Return", "@1 opened", "'06032009", "Tab"},
+     "1 opened=2009-03-06",
+     "1 rural"},
+    {"after a refused entry a new one begins",
+     "1 category",
+     {"'22", "Tab", "'12", "Return", "'2", "Tab"},
+     "1 category=2",
+     "1 pupils",
+     {"Invalid value: \"22\" is not in the list."}},
+    {"Right leaves a number, Home and End don't enter it",
+     "1 pupils",
+     {"'12", "Home", "'13", "End", "'14", "Right"},
+     "1 pupils=14",
+     "1 opened"},
+    {"a number typed into an open list, and Tab",
+     "1 name",
+     {"@2 category", "'1", "'2", "Tab", "'7", "Tab"},
+     "2 category=12 2 pupils=7",
+     "2 opened"},
     {"the first click ticks", "1 name", {"@2 rural"}, "2 rural=1", "2 rural"},
     {"the space bar ticks", "1 opened", {"Tab", "Space", "Tab"}, "1 rural=1", "2 name"},
 };
@@ -141,6 +174,27 @@ TEST_F(DataViewTest, OnlyACellThatGetsTheKeysIsMarked) {
     const QImage marked = frame();
     window.search->setFocus();
     EXPECT_NE(frame(), marked);
+}
+
+TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
+    SchoolWindow& window = open();
+    window.schools.setCurrentRow(2);
+    window.schools.setCurrentColumn("pupils");
+    settle();
+    QWidget* editor = QApplication::focusWidget();
+    window.search->setFocus(Qt::MenuBarFocusReason); // as a menu opened by its key does
+    editor->setFocus(Qt::MenuBarFocusReason);
+    type(window, "7");
+    press(window, "Return");
+    EXPECT_EQ(window.schools.item(2, "pupils"), 7);
+
+    const QPoint left(1, editor->height() / 2), right(editor->width() - 2, left.y());
+    QTest::mousePress(editor, Qt::LeftButton, {}, left);
+    QTest::mouseMove(editor, right);
+    QTest::mouseRelease(editor, Qt::LeftButton, {}, right);
+    type(window, "8");
+    press(window, "Return");
+    EXPECT_EQ(window.schools.item(2, "pupils"), 8);
 }
 
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};
