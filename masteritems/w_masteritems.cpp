@@ -35,10 +35,10 @@ void w_masteritems::layOut() {
     auto* st_6a = add<Label>("st_6a", "Build 26.10.2009");
     st_6a->setColours(accent::yellow, accent::darkRed);
     st_6a->setMargin(3);
-    ddlb_bank = add<DropDownList>("ddlb_bank");
-    ddlb_bank->setEnabled(false);
     ddlb_entities = add<DropDownList>("ddlb_entities");
     ddlb_entities->hide();
+    ddlb_bank = add<DropDownList>("ddlb_bank");
+    ddlb_bank->setEnabled(false);
     st_reccnt->hide();
 
     auto* choices = new QHBoxLayout;

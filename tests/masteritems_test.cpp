@@ -7,6 +7,8 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
+#include <QApplication>
+
 class MasterItemsTest : public WindowTest {
 protected:
     MasterItemsTest() {
@@ -294,6 +296,9 @@ TEST_F(MasterItemsTest, BanksAndTheirBranchesAreNumberedInTheirBlock) {
     choose(branches, "ddlb_entities", "02 - Sitapur");
     EXPECT_EQ(items->rowCount(), 0);
     choose(branches, "ddlb_bank", "102 - New bank");
+    branches.control("ddlb_bank")->setFocus();
+    press(branches, "Return");
+    EXPECT_TRUE(items->isAncestorOf(QApplication::focusWidget())) << "not back to the block";
     EXPECT_EQ(branches.windowTitle(), "Add / Modify / Delete 102 - New bank");
     for (const char* name : {"Market", "Station"}) {
         type(branches, name);

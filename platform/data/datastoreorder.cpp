@@ -91,6 +91,7 @@ void DataStore::Private::arranged(int slot) {
     const auto found = std::ranges::find(rows.shown, slot, &Row::slot);
     const bool there = found != rows.shown.end();
     const int now = there ? int(found - rows.shown.begin()) + 1 : std::min(1, store.rowCount());
+    if (!there) store.dropText(); // the text on the screen is that of the row before
     if (now != current || (now && !there)) setCurrent(now);
 }
 

@@ -1,5 +1,7 @@
 #include "platform/ui/cellinputs.h"
 
+#include "platform/ui/repeatclick.h"
+
 #include <QAbstractItemView>
 #include <QCoreApplication>
 #include <QKeyEvent>
@@ -80,7 +82,6 @@ ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
     setMaxVisibleItems(20);
     setItemDelegate(new EntryDelegate(this));
     connect(this, &QComboBox::activated, this, [this] { chosen(); });
-    view()->installEventFilter(this);
 }
 
 void ListInput::show(const CellContent& content) {
@@ -145,31 +146,73 @@ void ListInput::keyPressEvent(QKeyEvent* event) {
 }
 
 void ListInput::showPopup() {
+    m_typed.clear();
+    m_marked = false;
     // The cell may be narrower than its texts; the open list shows them whole.
     view()->setMinimumWidth(view()->sizeHintForColumn(0) + view()->verticalScrollBar()->sizeHint().width());
     QComboBox::showPopup();
+    for (QWidget* open : {static_cast<QWidget*>(view()), view()->window()})
+        open->installEventFilter(this); // so that it comes before Qt's own
+}
+
+void ListInput::hidePopup() {
+    m_typed.clear();
+    QComboBox::hidePopup();
 }
 
 bool ListInput::eventFilter(QObject* object, QEvent* event) {
     if (object == view() && event->type() == QEvent::KeyPress &&
         takeFromOpenList(*static_cast<QKeyEvent*>(event)))
         return true;
+    if (object == view() && event->type() == QEvent::ShortcutOverride) { // Qt's list takes Enter here
+        const int key = static_cast<QKeyEvent*>(event)->key();
+        const bool isChosen = view()->selectionModel()->isSelected(view()->currentIndex());
+        if ((key != Qt::Key_Return && key != Qt::Key_Enter) || isChosen) return false;
+        hidePopup(); // nothing was chosen; it would be the first entry
+        return true;
+    }
+    if (object == view()->window() && event->type() == QEvent::MouseButtonPress) {
+        const auto* press = static_cast<QMouseEvent*>(event);
+        const QPoint place = press->globalPosition().toPoint();
+        if (!view()->window()->geometry().contains(place) && !rect().contains(mapFromGlobal(place))) {
+            closeList();
+            repeatClick(window(), *press); // it would do no more than close the list
+            return true;
+        }
+    }
     return QComboBox::eventFilter(object, event);
 }
 
-/// A click opens the list, and the clerk goes on typing as in a closed one: the stored number, Tab.
+/// What keys have marked is taken.
+void ListInput::closeList() {
+    const int index = m_marked ? view()->currentIndex().row() : -1;
+    const QString before = text();
+    hidePopup();
+    if (index >= 0) setCurrentIndex(index);
+    if (text() != before) typed();
+}
+
+/// A click opens the list, and the clerk goes on typing as in a closed one: the stored number, Tab. True: the
+/// list itself has nothing to do with the key.
 bool ListInput::takeFromOpenList(const QKeyEvent& key) {
+    const bool goesBack = key.key() == Qt::Key_Backspace;
     if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
-        const int index = view()->currentIndex().row();
-        hidePopup();
-        if (index >= 0) setCurrentIndex(index);
+        closeList();
         QKeyEvent on(key.type(), key.key(), key.modifiers());
         QCoreApplication::sendEvent(this, &on);
         return true;
     }
-    if (!isDigits(key.text())) return false;
-    m_typed += key.text();
-    if (find(m_typed) < 0) m_typed = key.text();
-    if (const int index = find(m_typed); index >= 0) view()->setCurrentIndex(model()->index(index, 0));
+    const bool isModifier = key.key() >= Qt::Key_Shift && key.key() <= Qt::Key_ScrollLock;
+    m_marked = m_marked || !isModifier;
+    if (!isDigits(key.text()) && !goesBack) return false;
+    const QString typed = goesBack ? m_typed.chopped(m_typed.isEmpty() ? 0 : 1) : m_typed + key.text();
+    const int index = typed.isEmpty() ? currentIndex() : find(typed);
+    if (index < 0 && !typed.isEmpty()) { // refused when the cell is left, unless more digits follow
+        hidePopup();
+        search(typed, true);
+        return true;
+    }
+    m_typed = typed;
+    view()->setCurrentIndex(model()->index(index, 0));
     return true;
 }

@@ -76,14 +76,17 @@ public:
 protected:
     void keyPressEvent(QKeyEvent* event) override;
     void showPopup() override;
+    void hidePopup() override;
     bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
     int find(const QString& typed) const;
     void search(const QString& typed, bool growing);
     bool takeFromOpenList(const QKeyEvent& key);
+    void closeList();
 
-    QString m_typed; ///< since the cell was entered or its entry taken
+    QString m_typed;       ///< since the cell was entered or its entry taken
+    bool m_marked = false; ///< by a key in the open list, not by the mouse on its way
     int m_entries = 0;
     QHash<QString, QString> m_unoffered; ///< texts of the codes that can only be typed
 };

@@ -50,6 +50,7 @@ struct DataView::Private {
     bool returning = false;  ///< the focus left the editor only to come back at once
     void closeEditor();
     bool isOpen(int row, const Sheet::Field& field) const;
+    bool isOpen(CellPosition cell) const;
     int openColumn(int row) const; ///< -1 = nothing to type in
     CellPosition neighbour(CellPosition from, bool next) const;
     CellPosition beside(CellPosition from, int step) const;
@@ -73,9 +74,8 @@ struct DataView::Private {
     bool accept();
     bool refuse();
     void store();
-    bool isFigure() const; ///< the current cell holds a number or a date: typed anew, never corrected
-    bool isWords() const;  ///< a text that is corrected letter by letter
-    void selectTaken();    ///< what is typed next replaces it: 94 and 95 never become 9495
+    bool isWords() const; ///< a text that is corrected letter by letter, not typed anew like a figure
+    void selectTaken();   ///< what is typed next replaces it: 94 and 95 never become 9495
     void typed();
     void chosen();
 

@@ -12,6 +12,11 @@ bool DataView::Private::isOpen(int row, const Sheet::Field& field) const {
     return !readOnly && !preview.on && view.isEnabled() && isEntryField(*field.cell, view.row(row));
 }
 
+bool DataView::Private::isOpen(CellPosition cell) const {
+    const auto field = std::ranges::find(sheet.fields(), cell.column, &Sheet::Field::column);
+    return field != sheet.fields().end() && isOpen(cell.row, *field);
+}
+
 int DataView::Private::openColumn(int row) const {
     // A script may close the cell that is being typed in: not before the text has been accepted.
     if (editor.isChanged() && editor.cell().row == row) return editor.cell().column;
@@ -198,14 +203,15 @@ bool DataView::Private::accept() {
     return true;
 }
 
-bool DataView::Private::isFigure() const {
-    return editor.isField() && view.definition().columns[editor.cell().column].type != Type::Text;
-}
-
-/// Some counts are stored as text, and a new row may hold a text that asks for one.
+/// Some counts are stored as text, and a new row may hold a text that asks for one. A phone number is
+/// corrected like a word.
 bool DataView::Private::isWords() const {
-    return editor.isField() && !isFigure() && !isDigits(editor.text()) &&
-           editor.text() != view.definition().columns[editor.cell().column].initial.text();
+    if (!editor.isField()) return false;
+    const Column& column = view.definition().columns[editor.cell().column];
+    constexpr int digitsOfCounts = 4;
+    const QString text = editor.text();
+    const bool isCount = isDigits(text) && text.size() <= digitsOfCounts;
+    return column.type == Type::Text && !isCount && text != column.initial.text();
 }
 
 void DataView::Private::selectTaken() {

@@ -209,9 +209,7 @@ void DataView::mousePressEvent(QMouseEvent* event) {
     d->arrange();
     const CellPosition cell = d->sheet.cellAt(event->position() / d->sheet.scale);
     if (!cell.row) return;
-    const auto& fields = d->sheet.fields();
-    const auto field = std::ranges::find(fields, cell.column, &Sheet::Field::column);
-    const bool open = field != fields.end() && d->isOpen(cell.row, *field);
+    const bool open = d->isOpen(cell);
     if (!d->goTo({cell.row, open ? cell.column : d->wanted})) return;
     d->raise(on.clicked, cell.row);
     // The first click acts: it places the caret, ticks the box, opens the list. A figure stays selected.
@@ -233,7 +231,7 @@ bool DataView::Private::takePress(QMouseEvent* event) {
     const quint64 first = std::exchange(firstPress, 0);
     if (!first || event->timestamp() - first > quint64(QApplication::doubleClickInterval())) {
         raise(view.on.clicked, view.currentRow());
-        keepsSelection = isFigure() && !editor.isChanged(); // typed before a 0, 40 would be 400
+        keepsSelection = editor.isField() && !isWords(); // typed before a 0, 40 would be 400
         if (keepsSelection) editor.widget()->setFocus(), editor.selectAll();
         return keepsSelection;
     }
@@ -252,5 +250,8 @@ void DataView::mouseReleaseEvent(QMouseEvent* event) {
 
 void DataView::mouseDoubleClickEvent(QMouseEvent* event) {
     const CellPosition cell = d->sheet.cellAt(event->position() / d->sheet.scale);
-    if (cell.row && !d->preview.on) d->raise(on.doubleclicked, cell.row);
+    if (!cell.row || d->preview.on) return;
+    // Meanwhile the clerk has typed there and gone on: these are two clicks.
+    if (d->isOpen(cell) && cell != d->editor.cell()) return mousePressEvent(event);
+    d->raise(on.doubleclicked, cell.row);
 }

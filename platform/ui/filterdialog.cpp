@@ -74,12 +74,19 @@ struct Test {
     Value value; ///< the text as the column would hold it
 };
 
+/// Variables are stored as text: 125 is larger than 30 there, too.
+bool isLess(const Value& one, const Value& other) {
+    bool isNumber = false, isOther = false;
+    const double number = one.text().toDouble(&isNumber), otherNumber = other.text().toDouble(&isOther);
+    return isNumber && isOther ? number < otherNumber : one < other;
+}
+
 bool holds(const DataStore& store, const Test& test, const RowRef& row) {
     const Value value = row[test.column];
     if (test.kind == RowCondition::Empty || test.text.isEmpty()) return value.isNull();
     if (value.isNull()) return false;
-    if (test.kind == RowCondition::Smaller) return value < test.value;
-    if (test.kind == RowCondition::Larger) return value > test.value;
+    if (test.kind == RowCondition::Smaller) return isLess(value, test.value);
+    if (test.kind == RowCondition::Larger) return isLess(test.value, value);
     const QString shown = store.shownText(store.definition().columns[test.column].name, value);
     if (test.kind == RowCondition::Contains) return shown.contains(test.text, Qt::CaseInsensitive);
     return value == test.value || shown.compare(test.text, Qt::CaseInsensitive) == 0;

@@ -1,10 +1,11 @@
 #include "platform/ui/leaveguard.h"
 
+#include "platform/ui/repeatclick.h"
+
 #include <QApplication>
 #include <QLabel>
 #include <QMouseEvent>
 #include <QTabBar>
-#include <QTimer>
 #include <QWindow>
 
 LeaveGuard::LeaveGuard(QWidget* control, std::function<bool()> accept)
@@ -50,20 +51,6 @@ bool LeaveGuard::mayPress(QWidget& window, const QMouseEvent& press) {
     const bool wasActive = window.isActiveWindow();
     if (!m_accept() || !window.isVisible()) return false;
     if (!wasActive || window.isActiveWindow()) return true;
-    // A script has shown a box. The button came up meanwhile, unseen by this window: the click comes again as
-    // a whole, once the window is the active one.
-    clickLater({press.position(), press.globalPosition(), press.button()}, 50);
+    repeatClick(&window, press); // a script has shown a box; the button came up there
     return false;
-}
-
-void LeaveGuard::clickLater(const Click& click, int tries) {
-    QWidget* window = m_control->window();
-    if (!window->isVisible() || tries == 0) return;
-    if (!window->isActiveWindow())
-        return QTimer::singleShot(10, this, [=, this] { clickLater(click, tries - 1); });
-    for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
-        QMouseEvent event(type, click.position, click.global, click.button,
-                          type == QEvent::MouseButtonPress ? click.button : Qt::NoButton, Qt::NoModifier);
-        QCoreApplication::sendEvent(window->windowHandle(), &event);
-    }
 }

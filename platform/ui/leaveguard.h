@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <QObject>
-#include <QPointF>
 
 class QMouseEvent;
 class QWidget;
@@ -22,11 +21,6 @@ protected:
 private:
     bool leavesFor(QWidget* target) const;
     bool mayPress(QWidget& window, const QMouseEvent& press);
-    struct Click {
-        QPointF position, global;
-        Qt::MouseButton button;
-    };
-    void clickLater(const Click& click, int tries);
 
     QWidget* m_control;
     std::function<bool()> m_accept;

@@ -1,6 +1,7 @@
 #include "platform/ui/controls.h"
 
 #include <QRegularExpressionValidator>
+#include <QTimer>
 #include <QWheelEvent>
 
 MaskedEdit::MaskedEdit(QWidget* parent) : QAbstractSpinBox(parent) {
@@ -27,6 +28,12 @@ void MaskedEdit::stepBy(int steps) {
     const int wanted = text().isEmpty() ? m_lowest : text().toInt() + steps;
     lineEdit()->setText(QString::number(qBound(m_lowest, wanted, m_highest)));
     lineEdit()->selectAll();
+}
+
+void MaskedEdit::focusInEvent(QFocusEvent* event) {
+    QAbstractSpinBox::focusInEvent(event);
+    // After the click has set the caret: the field is full, and nothing could be typed into it.
+    if (event->reason() == Qt::MouseFocusReason) QTimer::singleShot(0, this, &MaskedEdit::selectAll);
 }
 
 void MaskedEdit::wheelEvent(QWheelEvent* event) { // scrolling past must change nothing

@@ -277,6 +277,7 @@ TEST_F(ControlsTest, DisabledControlGetsTheFocusWhenTheScriptEnablesItLater) {
 
 TEST_F(ControlsTest, RangeOfAMaskedEditBindsTheArrowsOnly) {
     auto* year = w->put<MaskedEdit>("year");
+    auto* other = w->put<Button>("other");
     year->setRange(1995, 2010, 4);
     watch(year, {"modified"});
     show();
@@ -290,6 +291,11 @@ TEST_F(ControlsTest, RangeOfAMaskedEditBindsTheArrowsOnly) {
     EXPECT_EQ(journal, QStringList({"year modified"}));
     fill(*w, "year", "7");
     EXPECT_EQ(year->text(), "7");
+    year->setText("2026");
+    other->setFocus();
+    click(*w, "year");
+    type(*w, "2010");
+    EXPECT_EQ(year->text(), "2010");
 }
 
 #include "moc_journalwindow.cpp"

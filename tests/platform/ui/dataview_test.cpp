@@ -132,6 +132,32 @@ const std::vector<Case> cases = {
      {"@2 category", "'1", "'2", "Tab", "'7", "Tab"},
      "2 category=12 2 pupils=7",
      "2 opened"},
+    {"an empty list that was opened stays empty",
+     "1 category",
+     {"Delete", "Tab", "@1 category", "Tab"},
+     "1 category=",
+     "1 pupils"},
+    {"nor does an open list make another number of one that it lacks",
+     "1 name",
+     {"@1 category", "'2", "'2", "Tab"},
+     "",
+     "1 category",
+     {"Invalid value: \"22\" is not in the list."}},
+    {"what was typed before Esc is forgotten",
+     "1 name",
+     {"@1 category", "'1", "Escape", "'2", "Tab"},
+     "1 category=2",
+     "1 pupils"},
+    {"a click into a text of digits replaces it",
+     "1 name",
+     {"'55", "Tab", "Backtab", "@1 name", "'7", "Tab"},
+     "1 name=7",
+     "1 category"},
+    {"also after Enter",
+     "1 category",
+     {"Delete", "Tab", "@1 category", "Return", "Tab"},
+     "1 category=",
+     "1 pupils"},
     {"the first click ticks", "1 name", {"@2 rural"}, "2 rural=1", "2 rural"},
     {"the space bar ticks", "1 opened", {"Tab", "Space", "Tab"}, "1 rural=1", "2 name"},
 };
@@ -195,6 +221,27 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     type(window, "8");
     press(window, "Return");
     EXPECT_EQ(window.schools.item(2, "pupils"), 8);
+}
+
+TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {
+    SchoolWindow& window = open();
+    window.schools.setCurrentRow(1);
+    window.schools.setCurrentColumn("name");
+    window.schools.filter([](const RowRef& row) { return row["name"] != Value("School 1"); });
+    settle();
+    press(window, "End");
+    type(window, "b");
+    press(window, "Return");
+    EXPECT_EQ(window.schools.text(1, "name"), "School 2b");
+}
+
+TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
+    SchoolWindow& window = open();
+    clickCell(window.schools, 1, "category");
+    type(window, "2");
+    clickCell(window.schools, 3, "pupils");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return currentPlace(window) == "3 pupils"; }));
+    EXPECT_EQ(window.schools.item(1, "category"), 2);
 }
 
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};

@@ -59,12 +59,15 @@ TEST_F(RowDialogs, SortsByCaptions) {
 }
 
 TEST_F(RowDialogs, FiltersByWhatWasTypedAsPlainText) {
+    for (const auto& [row, code] : {std::pair{1, "7"}, {2, "30"}, {3, "9"}})
+        schools.setItem(row, "code", code);
     EXPECT_EQ(filtered("Name of school", "contains", "NORTH"), "2");
     EXPECT_EQ(filtered("Name of school", "contains", "%"), "1");
     EXPECT_EQ(filtered("Name of school", "is", "100% \"a\" school"), "1");
     EXPECT_EQ(filtered("Category", "is", "no response"), "2");
     EXPECT_EQ(filtered("Category", "is", "9"), "2");
     EXPECT_EQ(filtered("Pupils", "is larger than", "10"), "2 3");
+    EXPECT_EQ(filtered("Code", "is larger than", "8"), "2 3") << "stored as text";
     EXPECT_EQ(filtered("Opened on", "is smaller than", "1/1/2002"), "1 2");
     EXPECT_EQ(filtered("Opened on", "is empty", ""), "3");
     EXPECT_EQ(filtered("(none)", "is", ""), "1 2 3");
