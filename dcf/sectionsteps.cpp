@@ -104,7 +104,7 @@ void w_master::readAgain() {
 void w_master::readRows(QString fault) {
     const int rows = dw_master->retrieve(m_arguments);
     if (rows < 0 && fault.isEmpty()) fault = tran_orcl.SQLErrText;
-    if (rows == 0 && writes("VEMU2K_TEACHER") && !m_school.closed) enterTeacher(*dw_master, m_school);
+    if (rows == 0 && writes("VEMU2K_TEACHER") && !m_school.closed) dw_master->insertEntryRow();
     setColour();
     wf_set_dwcol_attributes();
     for (const auto& script : m_whenRead) script();

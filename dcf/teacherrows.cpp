@@ -58,11 +58,6 @@ bool addTeachers(w_master& form, int count, int number) {
     return false;
 }
 
-void enterTeacher(DataStore& form, const School& school) {
-    const int row = form.insertEntryRow();
-    for (const auto& [column, value] : blankTeacher(school, 1)) form.setItem(row, column, value);
-}
-
 UpdateFault teacherFault(const DataStore& form) {
     for (int row = 1; row <= form.rowCount(); row++) {
         const int born = form.text(row, "DOB").left(4).toInt();

@@ -13,8 +13,6 @@ QList<std::pair<QString, Value>> blankTeacher(const School& school, int number);
 /// Blank teachers behind the last one, all or none. Where it fails the user hears of the first that was
 /// refused, counted from `number`.
 bool addTeachers(w_master& form, int count, int number);
-/// A blank line for a school that has none.
-void enterTeacher(DataStore& form, const School& school);
 
 /// What no database rule refuses: somebody who joined before he was born.
 UpdateFault teacherFault(const DataStore& form);

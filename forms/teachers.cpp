@@ -62,7 +62,8 @@ Definition teachersForm(const School& school) {
                             .chars = question.chars,
                             .name = question.label});
     }
-    for (const auto& [name, value] : blankTeacher(school, 0)) // a click selects what nobody has typed yet
+    // For the line of a school that has none yet; and a click selects what nobody has typed over.
+    for (const auto& [name, value] : blankTeacher(school, 1))
         if (const int column = d.columnIndex(name); column >= 0) d.columns[column].initial = value;
     d.query += " order by SLNO";
     makeList(d, captions);

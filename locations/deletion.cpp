@@ -48,12 +48,18 @@ bool Deletion::agreesToDetach() const {
 }
 
 bool Deletion::agreesToPlace() const {
-    QStringList along, losers;
-    for (const auto& [what, number] : m_dependants)
-        (what.contains(" will lose ") ? losers : along) << QString::number(number) + ' ' + what;
+    QStringList along;
+    QString losers;
+    for (const auto& [what, number, loses] : m_dependants) {
+        const QString counted = QString::number(number) + ' ' + what;
+        if (loses.isEmpty())
+            along << counted;
+        else
+            losers += "\r\r" + counted + " will lose " + loses + '.';
+    }
     QString text = "Are you sure to delete " + m_kind.asked + ": '" + m_name + "'?";
     if (!along.isEmpty()) text += "\r\rIt takes along " + along.join(", ") + '.';
-    if (!losers.isEmpty()) text += "\r\r" + losers.join(", ") + '.';
+    text += losers;
     return agrees(m_title, text);
 }
 

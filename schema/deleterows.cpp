@@ -47,23 +47,23 @@ int countUses(Holds kind, const QString& code) {
 Dependants dependantsOf(Holds kind, const QString& code) {
     static const struct {
         Holds kind;
-        const char *what, *from;
+        const char *what, *from, *loses = "";
     } counted[] = {
         {Holds::Block, "cluster(s)", "VEMU2K_CLUSTER where substr(CL_CODE, 1, 2) = ?"},
         {Holds::Block, "panchayat(s)", "VEMU2K_PANCHAYAT where substr(PNCHCD, 1, 2) = ?"},
         {Holds::Block, "bank(s)", "VEMU2K_BANKMASTER where BLKCD = ?"},
         {Holds::Village, "habitation(s)", "VEMU2K_HABITATION where substr(HABITCD, 1, 5) = ?"},
-        {Holds::Village, "school(s) will lose their habitation",
-         "(select distinct SCHCODE from VEMU2K_MASTER where substr(HABITCD, 1, 5) = ?)"},
-        {Holds::Habitation, "school(s) will lose it",
-         "(select distinct SCHCODE from VEMU2K_MASTER where HABITCD = ?)"},
+        {Holds::Village, "school(s)",
+         "(select distinct SCHCODE from VEMU2K_MASTER where substr(HABITCD, 1, 5) = ?)", "their habitation"},
+        {Holds::Habitation, "school(s)", "(select distinct SCHCODE from VEMU2K_MASTER where HABITCD = ?)",
+         "it"},
     };
     Dependants found;
     for (const auto& each : counted) {
         int number = 0;
         if (each.kind == kind &&
             tran_orcl.selectInto(QString("select count(*) from ") + each.from, {code}, number) && number > 0)
-            found.append({each.what, number});
+            found.append({each.what, number, each.loses});
     }
     return found;
 }
@@ -86,11 +86,9 @@ bool isStillTrue(int known, int now) {
 }
 
 bool isStillTrue(const Dependants& known, const Dependants& now) {
-    for (const auto& [what, number] : now) {
-        int before = 0;
-        for (const auto& each : known)
-            if (each.first == what) before = each.second;
-        if (!isStillTrue(before, number)) return false;
+    for (const Dependant& each : now) {
+        const auto before = std::ranges::find(known, each.what, &Dependant::what);
+        if (!isStillTrue(before == known.end() ? 0 : before->number, each.number)) return false;
     }
     return true;
 }

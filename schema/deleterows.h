@@ -22,9 +22,14 @@ int countUses(Holds kind, const QString& code);
 /// False: `tran_orcl` says so.
 bool isStillThere(Holds kind, const QString& code);
 
-/// What goes with a place, {"habitation(s)", 3}, and who loses it: {"school(s) will lose it", 2}. Only what
+/// What goes with a place: 3 habitation(s); and who stays without it: 2 school(s) will lose "it". Only what
 /// there is.
-using Dependants = QList<std::pair<QString, int>>;
+struct Dependant {
+    QString what;
+    int number = 0;
+    QString loses = {}; ///< empty: goes along
+};
+using Dependants = QList<Dependant>;
 Dependants dependantsOf(Holds kind, const QString& code);
 
 /// For the unit of work that deletes, after a question: whether there is no more than the user was told.

@@ -382,6 +382,12 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     EXPECT_EQ(form.dw_master->rowCount(), 0);
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "");
+    form.trigger("ue_previous");
+    enter(form, "TCHNAME", "Devi");
+    press(form, "Ctrl+N");
+    const QString ofSchool = " from VEMU2K_TEACHER where SCHCODE = '0100101' and AC_YEAR = '2009-10'";
+    EXPECT_EQ(stored("select SLNO, TCHNAME, TCHCODE, QUALPROF, SEX" + ofSchool), "1 Devi Tch Code 6 9");
+    run("delete" + ofSchool);
     setPosts(0, 0);
     form.trigger("ue_previous");
     EXPECT_EQ(form.opt_no(), 4);

@@ -10,6 +10,10 @@ QString trimmed(const QString& text) {
     return text.isNull() ? text : QString(begin, end - begin);
 }
 
+bool isDigits(const QString& text) {
+    return !text.isEmpty() && std::all_of(text.begin(), text.end(), [](QChar c) { return c.isDigit(); });
+}
+
 namespace {
 
 /// Rounds as on paper: 1.005 gives 1.01, though the nearest binary number lies below it.

@@ -1,5 +1,6 @@
 #include "platform/ui/cellinputs.h"
 
+#include "platform/system/text.h"
 #include "platform/ui/repeatclick.h"
 
 #include <QAbstractItemView>
@@ -68,10 +69,6 @@ protected:
 };
 
 } // namespace
-
-bool isDigits(const QString& text) {
-    return !text.isEmpty() && std::all_of(text.begin(), text.end(), [](QChar c) { return c.isDigit(); });
-}
 
 ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
     setFrame(false);
@@ -160,27 +157,28 @@ void ListInput::hidePopup() {
     QComboBox::hidePopup();
 }
 
+/// Events of the open list.
 bool ListInput::eventFilter(QObject* object, QEvent* event) {
-    if (object == view() && event->type() == QEvent::KeyPress &&
-        takeFromOpenList(*static_cast<QKeyEvent*>(event)))
-        return true;
-    if (object == view() && event->type() == QEvent::ShortcutOverride) { // Qt's list takes Enter here
-        const int key = static_cast<QKeyEvent*>(event)->key();
-        const bool isChosen = view()->selectionModel()->isSelected(view()->currentIndex());
-        if ((key != Qt::Key_Return && key != Qt::Key_Enter) || isChosen) return false;
-        hidePopup(); // nothing was chosen; it would be the first entry
-        return true;
-    }
-    if (object == view()->window() && event->type() == QEvent::MouseButtonPress) {
-        const auto* press = static_cast<QMouseEvent*>(event);
-        const QPoint place = press->globalPosition().toPoint();
-        if (!view()->window()->geometry().contains(place) && !rect().contains(mapFromGlobal(place))) {
-            closeList();
-            repeatClick(window(), *press); // it would do no more than close the list
-            return true;
-        }
-    }
-    return QComboBox::eventFilter(object, event);
+    if (event->type() == QEvent::MouseButtonPress)
+        return object == view()->window() && takePressBeside(*static_cast<QMouseEvent*>(event));
+    if (object != view()) return false;
+    if (event->type() == QEvent::KeyPress) return takeFromOpenList(*static_cast<QKeyEvent*>(event));
+    if (event->type() != QEvent::ShortcutOverride) return false;
+    // Here Qt's list takes Enter, and with it the first entry where nothing was chosen.
+    const int key = static_cast<QKeyEvent*>(event)->key();
+    if (key != Qt::Key_Return && key != Qt::Key_Enter) return false;
+    if (view()->selectionModel()->isSelected(view()->currentIndex())) return false;
+    hidePopup();
+    return true;
+}
+
+/// A click elsewhere would do no more than close the list.
+bool ListInput::takePressBeside(const QMouseEvent& press) {
+    const QPoint place = press.globalPosition().toPoint();
+    if (view()->window()->geometry().contains(place) || rect().contains(mapFromGlobal(place))) return false;
+    closeList();
+    repeatClick(window(), press);
+    return true;
 }
 
 /// What keys have marked is taken.
@@ -195,7 +193,6 @@ void ListInput::closeList() {
 /// A click opens the list, and the clerk goes on typing as in a closed one: the stored number, Tab. True: the
 /// list itself has nothing to do with the key.
 bool ListInput::takeFromOpenList(const QKeyEvent& key) {
-    const bool goesBack = key.key() == Qt::Key_Backspace;
     if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
         closeList();
         QKeyEvent on(key.type(), key.key(), key.modifiers());
@@ -204,6 +201,7 @@ bool ListInput::takeFromOpenList(const QKeyEvent& key) {
     }
     const bool isModifier = key.key() >= Qt::Key_Shift && key.key() <= Qt::Key_ScrollLock;
     m_marked = m_marked || !isModifier;
+    const bool goesBack = key.key() == Qt::Key_Backspace;
     if (!isDigits(key.text()) && !goesBack) return false;
     const QString typed = goesBack ? m_typed.chopped(m_typed.isEmpty() ? 0 : 1) : m_typed + key.text();
     const int index = typed.isEmpty() ? currentIndex() : find(typed);

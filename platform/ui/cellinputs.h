@@ -6,8 +6,6 @@
 #include <QComboBox>
 #include <QLineEdit>
 
-bool isDigits(const QString& text);
-
 /// What a cell's editor has to know.
 struct CellContent {
     const Column& column;
@@ -83,6 +81,7 @@ private:
     int find(const QString& typed) const;
     void search(const QString& typed, bool growing);
     bool takeFromOpenList(const QKeyEvent& key);
+    bool takePressBeside(const QMouseEvent& press);
     void closeList();
 
     QString m_typed;       ///< since the cell was entered or its entry taken

@@ -74,8 +74,8 @@ struct DataView::Private {
     bool accept();
     bool refuse();
     void store();
-    bool isWords() const; ///< a text that is corrected letter by letter, not typed anew like a figure
-    void selectTaken();   ///< what is typed next replaces it: 94 and 95 never become 9495
+    bool isFigure() const; ///< typed anew, not corrected letter by letter like words
+    void selectTaken();    ///< what is typed next replaces it: 94 and 95 never become 9495
     void typed();
     void chosen();
 

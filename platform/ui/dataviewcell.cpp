@@ -1,6 +1,7 @@
 #include "platform/ui/dataview_p.h"
 
 #include "platform/data/celltext.h"
+#include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
@@ -205,17 +206,17 @@ bool DataView::Private::accept() {
 
 /// Some counts are stored as text, and a new row may hold a text that asks for one. A phone number is
 /// corrected like a word.
-bool DataView::Private::isWords() const {
+bool DataView::Private::isFigure() const {
     if (!editor.isField()) return false;
     const Column& column = view.definition().columns[editor.cell().column];
     constexpr int digitsOfCounts = 4;
     const QString text = editor.text();
-    const bool isCount = isDigits(text) && text.size() <= digitsOfCounts;
-    return column.type == Type::Text && !isCount && text != column.initial.text();
+    return column.type != Type::Text || text == column.initial.text() ||
+           (isDigits(text) && text.size() <= digitsOfCounts);
 }
 
 void DataView::Private::selectTaken() {
-    if (!isWords()) editor.selectAll();
+    if (isFigure() || !editor.isField()) editor.selectAll();
 }
 
 /// The typed text and the focus stay.

@@ -213,7 +213,7 @@ void DataView::mousePressEvent(QMouseEvent* event) {
     if (!d->goTo({cell.row, open ? cell.column : d->wanted})) return;
     d->raise(on.clicked, cell.row);
     // The first click acts: it places the caret, ticks the box, opens the list. A figure stays selected.
-    d->forwarding = open && d->editor.cell() == cell && (d->isWords() || !d->editor.isField());
+    d->forwarding = open && d->editor.cell() == cell && !d->isFigure();
     d->firstPress = event->timestamp();
     d->forward(event);
 }
@@ -231,7 +231,7 @@ bool DataView::Private::takePress(QMouseEvent* event) {
     const quint64 first = std::exchange(firstPress, 0);
     if (!first || event->timestamp() - first > quint64(QApplication::doubleClickInterval())) {
         raise(view.on.clicked, view.currentRow());
-        keepsSelection = editor.isField() && !isWords(); // typed before a 0, 40 would be 400
+        keepsSelection = isFigure(); // typed before a 0, 40 would be 400
         if (keepsSelection) editor.widget()->setFocus(), editor.selectAll();
         return keepsSelection;
     }
