@@ -1,5 +1,7 @@
 #include "platform/ui/celleditor.h"
 
+#include "platform/ui/listinput.h"
+
 #include <QAccessible>
 #include <QApplication>
 

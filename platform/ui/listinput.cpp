@@ -1,0 +1,174 @@
+#include "platform/ui/listinput.h"
+
+#include "platform/system/text.h"
+#include "platform/ui/repeatclick.h"
+
+#include <QAbstractItemView>
+#include <QCoreApplication>
+#include <QKeyEvent>
+#include <QScrollBar>
+#include <QStyledItemDelegate>
+
+namespace {
+
+constexpr int alsoRole = Qt::UserRole + 1;
+
+/// The open list has a second text beside the one that the closed list shows.
+class EntryDelegate : public QStyledItemDelegate {
+public:
+    using QStyledItemDelegate::QStyledItemDelegate;
+
+protected:
+    void initStyleOption(QStyleOptionViewItem* option, const QModelIndex& index) const override {
+        QStyledItemDelegate::initStyleOption(option, index);
+        if (const QString also = index.data(alsoRole).toString(); !also.isEmpty())
+            option->text += QStringLiteral("   ") + also;
+    }
+};
+
+} // namespace
+
+ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
+    setFrame(false);
+    QPalette white = palette(); // like the other cells that can be typed in
+    white.setColor(QPalette::Button, white.color(QPalette::Base));
+    setPalette(white);
+    setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
+    setMaxVisibleItems(20);
+    setItemDelegate(new EntryDelegate(this));
+    connect(this, &QComboBox::activated, this, [this] { chosen(); });
+}
+
+void ListInput::show(const CellContent& content) {
+    clear();
+    m_typed.clear();
+    m_unoffered.clear();
+    for (const Code& code : content.choices) {
+        if (!code.offered) {
+            m_unoffered.insert(code.value.text(), code.text);
+            continue;
+        }
+        addItem(code.text, code.value.text());
+        if (!code.also.isEmpty()) setItemData(count() - 1, code.also, alsoRole);
+    }
+    m_entries = count();
+    setText(content.value.text());
+}
+
+void ListInput::setText(const QString& text) {
+    int index = text.isEmpty() ? -1 : findData(text);
+    if (index < 0 && !text.isEmpty()) {
+        while (count() > m_entries) removeItem(m_entries);
+        addItem(m_unoffered.value(text, text), text);
+        index = m_entries;
+    }
+    setCurrentIndex(index);
+}
+
+int ListInput::find(const QString& typed) const {
+    if (typed.isEmpty()) return -1;
+    const int stored = findData(typed);
+    return stored >= 0 && stored < m_entries ? stored : findText(typed, Qt::MatchStartsWith);
+}
+
+/// Numbers behave as in a field: 12 never becomes 2 because the list has no 12. Letters begin a new search
+/// when no entry begins with all of them.
+void ListInput::search(const QString& typed, bool growing) {
+    const QString before = text();
+    m_typed = typed;
+    int index = find(m_typed);
+    if (index < 0 && growing && !isDigits(m_typed)) {
+        m_typed = m_typed.right(1);
+        index = find(m_typed);
+    }
+    if (index >= 0 && index < m_entries)
+        setCurrentIndex(index);
+    else if (m_typed.isEmpty() || isDigits(m_typed))
+        setText(m_typed);
+    if (text() != before) this->typed();
+}
+
+void ListInput::keyPressEvent(QKeyEvent* event) {
+    const QString text = event->text();
+    const bool opens = event->key() == Qt::Key_F4 || (event->key() == Qt::Key_Space && m_typed.isEmpty()) ||
+                       (event->key() == Qt::Key_Down && event->modifiers() & Qt::AltModifier);
+    if (opens) return showPopup();
+    if (event->key() == Qt::Key_Delete) return search({}, false);
+    if (event->key() == Qt::Key_Backspace) return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1), false);
+    if (text.isEmpty() || !text[0].isPrint() || event->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
+        return event->ignore();
+    search(m_typed + text, true);
+}
+
+void ListInput::showPopup() {
+    m_typed.clear();
+    m_marked = false;
+    // The cell may be narrower than its texts; the open list shows them whole.
+    view()->setMinimumWidth(view()->sizeHintForColumn(0) + view()->verticalScrollBar()->sizeHint().width());
+    QComboBox::showPopup();
+    for (QWidget* open : {static_cast<QWidget*>(view()), view()->window()})
+        open->installEventFilter(this); // so that it comes before Qt's own
+}
+
+void ListInput::hidePopup() {
+    m_typed.clear();
+    QComboBox::hidePopup();
+}
+
+/// Events of the open list.
+bool ListInput::eventFilter(QObject* object, QEvent* event) {
+    if (event->type() == QEvent::MouseButtonPress)
+        return object == view()->window() && takePressBeside(*static_cast<QMouseEvent*>(event));
+    if (object != view()) return false;
+    if (event->type() == QEvent::KeyPress) return takeFromOpenList(*static_cast<QKeyEvent*>(event));
+    if (event->type() != QEvent::ShortcutOverride) return false;
+    // Here Qt's list takes Enter, and with it the first entry where nothing was chosen.
+    const int key = static_cast<QKeyEvent*>(event)->key();
+    if (key != Qt::Key_Return && key != Qt::Key_Enter) return false;
+    if (view()->selectionModel()->isSelected(view()->currentIndex())) return false;
+    hidePopup();
+    return true;
+}
+
+/// A click elsewhere would do no more than close the list.
+bool ListInput::takePressBeside(const QMouseEvent& press) {
+    const QPoint place = press.globalPosition().toPoint();
+    if (view()->window()->geometry().contains(place) || rect().contains(mapFromGlobal(place))) return false;
+    closeList();
+    repeatClick(window(), press);
+    return true;
+}
+
+/// What keys have marked is taken.
+void ListInput::closeList() {
+    const int index = m_marked ? view()->currentIndex().row() : -1;
+    const QString before = text();
+    hidePopup();
+    if (index >= 0) setCurrentIndex(index);
+    if (text() != before) typed();
+}
+
+/// A click opens the list, and the clerk goes on typing as in a closed one: the stored number, Tab. True: the
+/// list itself has nothing to do with the key.
+bool ListInput::takeFromOpenList(const QKeyEvent& key) {
+    if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
+        closeList();
+        QKeyEvent on(key.type(), key.key(), key.modifiers());
+        QCoreApplication::sendEvent(this, &on);
+        return true;
+    }
+    const bool isModifier = key.key() >= Qt::Key_Shift && key.key() <= Qt::Key_ScrollLock;
+    m_marked = m_marked || !isModifier;
+    const bool goesBack = key.key() == Qt::Key_Backspace;
+    if (!isDigits(key.text()) && !goesBack) return false;
+    const QString typed = goesBack ? m_typed.chopped(m_typed.isEmpty() ? 0 : 1) : m_typed + key.text();
+    const int index = typed.isEmpty() ? currentIndex() : find(typed);
+    if (index < 0 && !typed.isEmpty()) { // refused when the cell is left, unless more digits follow
+        hidePopup();
+        search(typed, true);
+        return true;
+    }
+    m_typed = typed;
+    view()->setCurrentIndex(model()->index(index, 0));
+    return true;
+}

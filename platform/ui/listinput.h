@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/ui/cellinputs.h"
+
+#include <QComboBox>
+#include <QHash>
+
+/// A list from which the clerk chooses with the mouse, by typing the beginning of a text or by the number
+/// that is stored. A number that the list lacks stays as typed, and is refused like one in a field.
+class ListInput : public QComboBox, public CellInput {
+public:
+    explicit ListInput(QWidget* parent);
+    QWidget* widget() override { return this; }
+    void show(const CellContent& content) override;
+    QString text() const override { return currentData().toString(); }
+    void setText(const QString& text) override;
+    void selectAll() override { m_typed.clear(); }
+
+protected:
+    void keyPressEvent(QKeyEvent* event) override;
+    void showPopup() override;
+    void hidePopup() override;
+    bool eventFilter(QObject* object, QEvent* event) override;
+
+private:
+    int find(const QString& typed) const;
+    void search(const QString& typed, bool growing);
+    bool takeFromOpenList(const QKeyEvent& key);
+    bool takePressBeside(const QMouseEvent& press);
+    void closeList();
+
+    QString m_typed;       ///< since the cell was entered or its entry taken
+    bool m_marked = false; ///< by a key in the open list, not by the mouse on its way
+    int m_entries = 0;
+    QHash<QString, QString> m_unoffered; ///< texts of the codes that can only be typed
+};
