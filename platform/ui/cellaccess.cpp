@@ -19,7 +19,7 @@ public:
     QAccessibleInterface* childAt(int x, int y) const override;
 
     QRect rect(CellPosition cell) const;
-    const Cell& definitionOf(int column) const;
+    const Cell* shownCell(int column) const; ///< null when the column isn't on display
     DataView& view() const { return m_view; }
 
 private:
@@ -37,9 +37,9 @@ public:
     CellAccess(const DataViewAccess& parent, CellPosition cell) : m_parent(parent), m_cell(cell) {}
 
     CellPosition cell() const { return m_cell; }
+    /// A screen reader may ask a cell that it met in an earlier definition.
     bool isValid() const override {
-        return m_cell.row <= store().rowCount() &&
-               size_t(m_cell.column) < store().definition().columns.size();
+        return m_cell.row <= store().rowCount() && m_parent.shownCell(m_cell.column);
     }
     QObject* object() const override { return nullptr; }
     QAccessibleInterface* parent() const override { return const_cast<DataViewAccess*>(&m_parent); }
@@ -47,10 +47,11 @@ public:
     QAccessibleInterface* childAt(int, int) const override { return nullptr; }
     int childCount() const override { return 0; }
     int indexOfChild(const QAccessibleInterface*) const override { return -1; }
-    QRect rect() const override { return m_parent.rect(m_cell); }
+    QRect rect() const override { return isValid() ? m_parent.rect(m_cell) : QRect(); }
     void setText(QAccessible::Text, const QString&) override {}
 
     QString text(QAccessible::Text kind) const override {
+        if (!isValid()) return {};
         const QString column = store().definition().columns[m_cell.column].name;
         if (kind == QAccessible::Name) return store().caption(column);
         return kind == QAccessible::Value
@@ -58,11 +59,14 @@ public:
                    : QString();
     }
     QAccessible::Role role() const override {
+        if (!isValid()) return QAccessible::NoRole;
         if (store().definition().columns[m_cell.column].edit == Edit::CheckBox) return QAccessible::CheckBox;
         return isOpen() ? QAccessible::EditableText : QAccessible::StaticText;
     }
     QAccessible::State state() const override {
         QAccessible::State state;
+        state.invalid = !isValid();
+        if (state.invalid) return state;
         state.readOnly = !isOpen();
         state.offscreen = rect().isEmpty();
         state.checked =
@@ -72,9 +76,7 @@ public:
 
 private:
     const DataStore& store() const { return m_parent.view(); }
-    bool isOpen() const {
-        return isEntryField(m_parent.definitionOf(m_cell.column), store().row(m_cell.row));
-    }
+    bool isOpen() const { return isEntryField(*m_parent.shownCell(m_cell.column), store().row(m_cell.row)); }
 
     const DataViewAccess& m_parent;
     CellPosition m_cell;
@@ -90,9 +92,10 @@ std::vector<int> DataViewAccess::columns() const {
     return columns;
 }
 
-const Cell& DataViewAccess::definitionOf(int column) const {
-    const auto& places = m_view.d->sheet.layout().places(BandKind::Detail);
-    return *std::ranges::find(places, column, &Place::column)->cell;
+const Cell* DataViewAccess::shownCell(int column) const {
+    for (const Place& place : m_view.d->sheet.layout().places(BandKind::Detail))
+        if (place.column == column && !place.cell->hidden) return place.cell;
+    return nullptr;
 }
 
 QAccessibleInterface* DataViewAccess::child(int index) const {

@@ -19,6 +19,7 @@ template <class T> CellInput* CellEditor::made(CellInput*& input) {
     widget->setAutoFillBackground(true);
     // The Tab key stops at the whole control, which then moves from cell to cell.
     widget->setFocusPolicy(Qt::ClickFocus);
+    widget->setAttribute(Qt::WA_TransparentForMouseEvents); // the control hears every click itself
     widget->installEventFilter(m_filter);
     return input;
 }
@@ -36,6 +37,7 @@ void CellEditor::open(CellPosition cell, const CellContent& content) {
     CellInput* before = std::exchange(m_input, inputFor(content.column));
     m_cell = cell;
     m_input->show(content);
+    m_input->choose();
     m_before = m_input->text();
     if (before == m_input) return;
     m_input->widget()->show();
@@ -64,11 +66,23 @@ void CellEditor::valueChanged(const CellContent& content) {
 void CellEditor::takeBack(const CellContent& content) {
     m_input->show(content);
     m_before = text();
-    selectAll();
+    choose();
 }
 
-void CellEditor::selectAll() {
-    if (m_input) m_input->selectAll();
+void CellEditor::choose() {
+    if (m_input) m_input->choose();
+}
+
+void CellEditor::rest() {
+    if (!isWords()) choose();
+}
+
+void CellEditor::click(const QMouseEvent& press, bool again) {
+    if (m_input) m_input->click(press, again);
+}
+
+void CellEditor::drag(const QMouseEvent& move) {
+    if (m_input) m_input->drag(move);
 }
 
 void CellEditor::setLook(const QFont& font, Qt::Alignment alignment, const QString& name) {

@@ -16,8 +16,8 @@ public:
     CellPosition cell() const { return m_cell; } ///< {} when it is closed
     QWidget* widget() const { return m_input ? m_input->widget() : nullptr; }
     bool hasFocus() const;
-    bool isField() const { return m_input && m_input == m_field; } ///< arrows move in its text
     bool isTick() const { return m_input && m_input == m_tick; }
+    bool isWords() const { return m_input && m_input->isWords(); } ///< with a caret that moves
 
     QString text() const { return m_input ? m_input->text() : QString(); }
     bool isChanged() const { return m_input && m_input->text() != m_before; }
@@ -25,8 +25,15 @@ public:
     void rememberText() { m_before = text(); }
     /// The cell holds another value now; a text still being typed stays.
     void valueChanged(const CellContent& content);
+
+    /// The cell is chosen: what is typed next replaces its text.
+    void choose();
+    /// The clerk has done something else meanwhile: words go on where they were, a figure begins anew.
+    void rest();
+    bool isBeingEdited() const { return m_input && (isChanged() || !m_input->isChosen()); }
     void takeBack(const CellContent& content);
-    void selectAll();
+    void click(const QMouseEvent& press, bool again);
+    void drag(const QMouseEvent& move);
 
     void setLook(const QFont& font, Qt::Alignment alignment, const QString& name);
     /// Covers the rectangle, as far as it lies in the free part of the viewport.

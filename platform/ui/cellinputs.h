@@ -14,6 +14,10 @@ struct CellContent {
 };
 
 /// The real widgets that can lie over a cell. Each serves all cells of its kind, one after another.
+///
+/// A cell is either chosen or being edited. Chosen: its whole text is marked, and the first key replaces it.
+/// Being edited: keys go on in the text. Only words have a caret that moves in them; everything else is a
+/// figure, and two figures never join.
 class CellInput {
 public:
     virtual ~CellInput() = default;
@@ -23,7 +27,14 @@ public:
     /// As DataStore::check() takes it.
     virtual QString text() const = 0;
     virtual void setText(const QString& text) = 0;
-    virtual void selectAll() {} ///< the next key begins anew
+
+    virtual void choose() {}
+    virtual bool isChosen() const { return true; }
+    virtual bool isWords() const { return false; }
+
+    /// The widgets never get the mouse themselves. `again`: the cell was the current one already.
+    virtual void click(const QMouseEvent& press, bool again) = 0;
+    virtual void drag(const QMouseEvent&) {}
 
     std::function<void()> typed;  ///< after every keystroke that changed the text
     std::function<void()> chosen; ///< an entry or a tick, to be stored at once
@@ -35,15 +46,25 @@ public:
     QWidget* widget() override { return this; }
     void show(const CellContent& content) override;
     QString text() const override { return QLineEdit::text(); }
-    void setText(const QString& text) override { QLineEdit::setText(text); }
-    void selectAll() override { QLineEdit::selectAll(); }
+    void setText(const QString& text) override;
+    void choose() override;
+    bool isChosen() const override { return m_chosen; }
+    bool isWords() const override;
+    void click(const QMouseEvent& press, bool again) override;
+    void drag(const QMouseEvent& move) override;
 
 protected:
-    void focusInEvent(QFocusEvent* event) override;
+    bool event(QEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
     void focusOutEvent(QFocusEvent* event) override;
+    void paintEvent(QPaintEvent* event) override;
 
 private:
     void showSelection(bool shown); ///< only while keys go here
+
+    bool m_chosen = true;
+    bool m_isText = false;
+    QString m_prompt; ///< a new row's text that only asks for one
 };
 
 /// Ticked or not: anywhere in its cell, by a click or the space bar.
@@ -54,7 +75,5 @@ public:
     void show(const CellContent& content) override { setText(content.value.text()); }
     QString text() const override { return isChecked() ? QStringLiteral("1") : QStringLiteral("0"); }
     void setText(const QString& text) override { setChecked(text.toDouble() != 0); }
-
-protected:
-    bool hitButton(const QPoint& position) const override { return rect().contains(position); }
+    void click(const QMouseEvent&, bool) override { QCheckBox::click(); }
 };

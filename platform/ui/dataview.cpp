@@ -11,7 +11,7 @@
 
 DataView::DataView(QWidget* parent) : QAbstractScrollArea(parent), d(std::make_unique<Private>(*this)) {
     exposeCells();
-    setFocusPolicy(Qt::StrongFocus);
+    setFocusPolicy(Qt::TabFocus); // a click takes the focus when it is known whose it was: see press()
     viewport()->setAutoFillBackground(false);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) {
         if (!now || now->window() != window()) return; // a box, a list, another program: the clerk comes back
@@ -26,7 +26,8 @@ DataView::Private::Private(DataView& view)
     : view(view), sheet(view, view), preview(view, view),
       editor(
           view.viewport(), &view, [this] { typed(); }, [this] { chosen(); }),
-      guard(new LeaveGuard(&view, [this] { return accept(); })) {}
+      guard(new LeaveGuard(
+          &view, [this] { return accept(); }, [this] { editor.rest(); })) {}
 
 // What the store tells.
 
@@ -42,6 +43,7 @@ void DataView::definitionAssigned() {
     d->preview.on = !definition().parts.empty();
     d->criteria = {.order = definition().sort, .conditions = {}};
     d->wanted = -1;
+    d->closedPlace.reset();
     d->announced = {};
     horizontalScrollBar()->setValue(0);
     setZoom(100);
@@ -54,6 +56,7 @@ void DataView::definitionChanged() {
 }
 
 void DataView::rowsChanged() {
+    d->closedPlace.reset();
     d->sheet.rowsChanged();
     d->catchUpSoon();
 }
@@ -102,6 +105,7 @@ QString DataView::typedText() const { return d->editor.text(); }
 
 bool DataView::setCurrentRow(int row) {
     if (!d->accept()) return false;
+    d->closedPlace.reset();
     if (!DataStore::setCurrentRow(row)) return false;
     d->reveal = true;
     d->catchUp();

@@ -16,10 +16,12 @@
 /// (moving and taking what was typed), dataviewinput.cpp (keys and mouse), dataviewpages.cpp (preview,
 /// printing, dialogs).
 ///
+/// The current cell is either chosen or being edited (see CellInput). Moving on, a choice, Enter, a click
+/// elsewhere and update() accept() the text: the column's rule, `itemchanged`, then storeTyped() puts the
+/// value into the row; the cell that they lead to is chosen. update() writes the row.
+///
 /// The way of a key: the cell's editor has the focus and gets it. eventFilter() sees it first: takeKey() asks
 /// the window's `keypressed`, then moves to another cell. Any other key types into the editor (`typed`).
-/// Moving on, a choice, Enter, a click elsewhere and update() accept() the text: the column's rule,
-/// `itemchanged`, then storeTyped() puts the value into the row. update() writes the row.
 struct DataView::Private {
     explicit Private(DataView& view);
 
@@ -47,14 +49,19 @@ struct DataView::Private {
     bool catchingUp = false; ///< catchUp() is on its way
     bool reveal = false;     ///< it has to scroll to the current cell
     bool passing = false;    ///< the control itself takes the focus for a moment, on its way elsewhere
-    bool returning = false;  ///< the focus left the editor only to come back at once
+    /// Where the clerk clicked although nothing can be typed there, from the corner of all rows. No cell is
+    /// chosen then: text goes nowhere, Tab and arrows go on from this place.
+    std::optional<QPointF> closedPlace;
     void closeEditor();
     bool isOpen(int row, const Sheet::Field& field) const;
     bool isOpen(CellPosition cell) const;
     int openColumn(int row) const; ///< -1 = nothing to type in
     CellPosition neighbour(CellPosition from, bool next) const;
     CellPosition beside(CellPosition from, int step) const;
-    bool goTo(CellPosition cell);
+    CellPosition fromClosedPlace(bool next) const; ///< as the eye reads; {} at the ends
+    QRectF currentPlace() const;                   ///< of the current cell, or of the click that left none
+    /// `closed`: where the clerk clicked in that row, when nothing can be typed there.
+    bool goTo(CellPosition cell, std::optional<QPointF> closed = {});
     void catchUpSoon();
     void catchUp(); ///< arranges, and tells the window where the clerk is now
     void arrange(); ///< layout, scroll bars, and the editor where it belongs
@@ -74,23 +81,18 @@ struct DataView::Private {
     bool accept();
     bool refuse();
     void store();
-    bool isFigure() const; ///< typed anew, not corrected letter by letter like words
-    void selectTaken();    ///< what is typed next replaces it: 94 and 95 never become 9495
     void typed();
     void chosen();
 
     // Keys and mouse.
-    bool keyFromEditor = false;  ///< which didn't take it
-    bool forwarding = false;     ///< the button went down on a cell that got its editor only then
-    quint64 firstPress = 0;      ///< when that was
-    bool keepsSelection = false; ///< the button went down on a selected figure, and the hand may tremble
-    bool takePress(QMouseEvent* event);
+    CellPosition pressed; ///< by the button that went down last: both halves of a double click belong to it
+    void press(QMouseEvent* event);
     bool takeKey(QKeyEvent* event);
     bool move(QKeyEvent* event);
+    bool goAcross(bool next);
     bool goToRow(int row);
     bool goByLine(int step);
     bool goByPage(int step);
-    void forward(QMouseEvent* event);
 };
 
 template <class Result, class... Parameters, class... Arguments> Result

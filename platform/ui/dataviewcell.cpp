@@ -71,10 +71,37 @@ CellPosition DataView::Private::beside(CellPosition from, int step) const {
     return from;
 }
 
-bool DataView::Private::goTo(CellPosition cell) {
+/// On the same line, else on the lines that follow, else in the next row.
+CellPosition DataView::Private::fromClosedPlace(bool next) const {
+    using Reading = std::pair<double, double>; // down, then across
+    const int row = view.currentRow();
+    const QPointF at = currentPlace().topLeft();
+    const Reading here(at.y(), at.x());
+    CellPosition to;
+    Reading nearest;
+    for (const Sheet::Field& field : sheet.fields()) {
+        const QRectF rect = sheet.cellRect({row, field.column});
+        const bool sameLine = rect.top() <= at.y() && at.y() < rect.bottom();
+        const Reading there(sameLine ? at.y() : rect.top(), rect.left());
+        if (rect.isEmpty() || (next ? there <= here : there >= here) || !isOpen(row, field)) continue;
+        if (to.row && (next ? there >= nearest : there <= nearest)) continue;
+        nearest = there;
+        to = {row, field.column};
+    }
+    const int after = row + (next ? 1 : -1);
+    return to.row || after < 1 || after > view.rowCount() ? to : neighbour({after, -1}, next);
+}
+
+QRectF DataView::Private::currentPlace() const {
+    if (!closedPlace) return sheet.cellRect(editor.cell());
+    return QRectF(*closedPlace - sheet.scrolled(), QSizeF(1, 1));
+}
+
+bool DataView::Private::goTo(CellPosition cell, std::optional<QPointF> closed) {
     const int before = steps;
     if (!accept()) return false;
     if (steps != before) return true; // the script has gone elsewhere, or these are other rows
+    closedPlace = closed;
     wanted = cell.column;
     reveal = true;
     if (cell.row != view.currentRow()) view.DataStore::setCurrentRow(cell.row);
@@ -102,7 +129,7 @@ void DataView::Private::arrange() {
         return preview.fitScrollBars();
     }
     sheet.fitScrollBars();
-    const int row = view.currentRow(), column = row ? openColumn(row) : -1;
+    const int row = view.currentRow(), column = row && !closedPlace ? openColumn(row) : -1;
     const CellPosition cell = column < 0 ? CellPosition() : CellPosition{row, column};
     if (view.isVisible() && std::exchange(reveal, false))
         sheet.scrollTo({row, column}); // now it has its size
@@ -113,7 +140,6 @@ void DataView::Private::arrange() {
         if (column < 0) return closeEditor();
         const bool focus = view.hasFocus();
         editor.open(cell, content(cell));
-        editor.selectAll();
         if (focus) editor.widget()->setFocus();
     }
     if (!editor.isOpen()) return;
@@ -183,7 +209,7 @@ CellContent DataView::Private::content(CellPosition cell) const {
 bool DataView::Private::accept() {
     if (checked) return store(), true; // itemchanged writes the row: its new value goes along
     if (refusing) return false;
-    if (!editor.isChanged()) return selectTaken(), true;
+    if (!editor.isChanged()) return editor.choose(), true;
 
     const CellPosition cell = editor.cell();
     const QString column = view.definition().columns[cell.column].name;
@@ -204,28 +230,13 @@ bool DataView::Private::accept() {
     return true;
 }
 
-/// Some counts are stored as text, and a new row may hold a text that asks for one. A phone number is
-/// corrected like a word.
-bool DataView::Private::isFigure() const {
-    if (!editor.isField()) return false;
-    const Column& column = view.definition().columns[editor.cell().column];
-    constexpr int digitsOfCounts = 4;
-    const QString text = editor.text();
-    return column.type != Type::Text || text == column.initial.text() ||
-           (isDigits(text) && text.size() <= digitsOfCounts);
-}
-
-void DataView::Private::selectTaken() {
-    if (isFigure() || !editor.isField()) editor.selectAll();
-}
-
 /// The typed text and the focus stay.
 bool DataView::Private::refuse() {
     steps++;
     if (!editor.isOpen()) return false;
     sheet.scrollTo(editor.cell());
     editor.widget()->setFocus();
-    editor.selectAll();
+    editor.choose();
     return false;
 }
 
@@ -236,7 +247,7 @@ void DataView::Private::store() {
     const Value now = view.item(cell.row, cell.column + 1);
     if (editor.cell() == cell) editor.rememberText();
     view.storeTyped(cell.row, cell.column + 1, now == before ? typed : now);
-    selectTaken();
+    editor.choose();
 }
 
 void DataView::Private::typed() {

@@ -13,46 +13,38 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
     if (object != d->editor.widget()) return QAbstractScrollArea::eventFilter(object, event);
     switch (event->type()) {
     case QEvent::KeyPress: return d->takeKey(static_cast<QKeyEvent*>(event));
-    case QEvent::Show: // hidden, it lost its selection
-        if (!d->editor.isChanged()) d->editor.selectAll();
-        break;
     case QEvent::FocusIn:
         d->guard->watch(true);
         d->sheet.redraw(d->editor.cell());
-        break;
+        return false;
     case QEvent::FocusOut:
         d->sheet.redraw(d->editor.cell());
         d->guard->watch(false);
-        // A script gave the focus to this control, which passes it back: caret and selection stay.
-        d->returning = QApplication::focusWidget() == this && !d->passing;
-        return d->returning;
-    case QEvent::Wheel: // scrolls; a list that took it would change the data
-        event->ignore();
-        return true;
-    case QEvent::MouseButtonPress: return !d->forwarding && d->takePress(static_cast<QMouseEvent*>(event));
-    case QEvent::MouseMove: return d->keepsSelection;
-    case QEvent::MouseButtonRelease: return std::exchange(d->keepsSelection, false);
-    case QEvent::MouseButtonDblClick: d->raise(on.doubleclicked, currentRow()); break;
-    default: break;
+        d->editor.rest();
+        return false;
+    default: return false;
     }
-    return false;
-}
-
-/// The viewport never has the focus: a key comes there from the editor, on its way up to the window.
-bool DataView::viewportEvent(QEvent* event) {
-    if (event->type() == QEvent::KeyPress) d->keyFromEditor = true;
-    return QAbstractScrollArea::viewportEvent(event);
 }
 
 void DataView::keyPressEvent(QKeyEvent* event) {
     event->ignore();
-    if (std::exchange(d->keyFromEditor, false)) return;
+    if (d->editor.hasFocus()) return; // the editor had no use for it: on to the window
     d->arrange();
     if (!d->editor.isOpen()) return void(d->takeKey(event));
     // Typed so fast after a change of rows that the editor wasn't there yet.
     d->editor.widget()->setFocus();
     QCoreApplication::sendEvent(d->editor.widget(), event);
     event->accept();
+}
+
+static bool isModifier(int key) {
+    return (key >= Qt::Key_Shift && key <= Qt::Key_ScrollLock) || key == Qt::Key_AltGr;
+}
+
+static bool types(const QKeyEvent& event) {
+    if (event.key() == Qt::Key_Backspace || event.key() == Qt::Key_Delete) return true;
+    const bool isCommand = event.modifiers() & (Qt::ControlModifier | Qt::AltModifier);
+    return !isCommand && !event.text().isEmpty() && event.text()[0].isPrint();
 }
 
 /// Keys go first to the window's script, then to the moves between cells.
@@ -62,9 +54,8 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
     // Held down, it would run through form after form.
     if ((key == Qt::Key_Return || key == Qt::Key_Enter) && event->isAutoRepeat())
         return event->accept(), true;
-    const bool modifier =
-        key == Qt::Key_Shift || key == Qt::Key_Control || key == Qt::Key_Alt || key == Qt::Key_AltGr;
-    if (view.on.keypressed && !modifier) {
+    if (isModifier(key)) return false;
+    if (view.on.keypressed) {
         const int before = steps;
         const bool focus = editor.hasFocus();
         raise(view.on.keypressed, key);
@@ -76,15 +67,17 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
         event->setAccepted(!accept()); // on to the window and its default button
         return true;
     }
-    if (key == Qt::Key_Escape && editor.isChanged()) {
+    if (key == Qt::Key_Escape && editor.isBeingEdited()) {
         editor.takeBack(content(editor.cell()));
         return event->accept(), true;
     }
-    const CellPosition from = editor.cell();
-    if (!move(event)) return false;
-    if (editor.cell() == from) selectTaken(); // the key led nowhere, and the clerk types the next count
-    event->accept();
-    return true;
+    if (move(event)) return event->accept(), true;
+    if (types(*event)) return false;
+    editor.rest();
+    const bool movesCaret =
+        key == Qt::Key_Left || key == Qt::Key_Right || key == Qt::Key_Home || key == Qt::Key_End;
+    if (!movesCaret || editor.isWords()) return false;
+    return event->accept(), true;
 }
 
 bool DataView::Private::move(QKeyEvent* event) {
@@ -98,59 +91,54 @@ bool DataView::Private::move(QKeyEvent* event) {
     }
     if (control)
         return (key == Qt::Key_Home && goToRow(1)) || (key == Qt::Key_End && goToRow(view.rowCount()));
-    // Keys that move in a text do so in words and dates. A count is typed anew.
-    const bool inText = editor.isField() && !view.definition().arrowsMove &&
-                        view.definition().columns[editor.cell().column].type != Type::Number;
     switch (key) {
-    case Qt::Key_Home:
-    case Qt::Key_End: return editor.isField() && !inText;
     case Qt::Key_Up: return goByLine(-1);
     case Qt::Key_Down: return goByLine(1);
     case Qt::Key_PageUp: return goByPage(-1);
     case Qt::Key_PageDown: return goByPage(1);
     case Qt::Key_Left:
-    case Qt::Key_Right: {
-        if (inText) return false;
-        if (!editor.isOpen()) {
-            QScrollBar* bar = view.horizontalScrollBar();
-            bar->triggerAction(key == Qt::Key_Left ? QScrollBar::SliderSingleStepSub
-                                                   : QScrollBar::SliderSingleStepAdd);
-            return true;
-        }
-        goTo(beside(editor.cell(), key == Qt::Key_Right ? 1 : -1));
-        return true;
-    }
+    case Qt::Key_Right: return goAcross(key == Qt::Key_Right);
     default: return false;
     }
 }
 
+/// Between fields; in words a caret moves instead, where nothing but counts is typed, and rows that only show
+/// something scroll.
+bool DataView::Private::goAcross(bool next) {
+    if (editor.isWords() && !view.definition().arrowsMove) return false;
+    const CellPosition to = closedPlace ? fromClosedPlace(next) : beside(editor.cell(), next ? 1 : -1);
+    if (to.row) return goTo(to), true;
+    view.horizontalScrollBar()->triggerAction(next ? QScrollBar::SliderSingleStepAdd
+                                                   : QScrollBar::SliderSingleStepSub);
+    return true;
+}
+
 bool DataView::Private::goToRow(int row) {
-    const int inside = std::clamp(row, 1, std::max(1, view.rowCount()));
-    if (view.rowCount() && inside != view.currentRow()) goTo({inside, wanted});
+    if (view.rowCount()) goTo({std::clamp(row, 1, view.rowCount()), wanted});
     return view.rowCount() > 0;
 }
 
 /// To the next field under or over this one; behind the row's last line to the same column of the next row.
 bool DataView::Private::goByLine(int step) {
-    const CellPosition from = editor.cell();
-    const QRectF here = sheet.cellRect(from);
+    const int current = view.currentRow();
+    const QRectF here = currentPlace();
     CellPosition to;
     double nearest = 1e9;
     for (const Sheet::Field& field : sheet.fields()) {
-        const QRectF rect = sheet.cellRect({from.row, field.column});
+        const QRectF rect = sheet.cellRect({current, field.column});
         const double away = step > 0 ? rect.top() - here.bottom() : here.top() - rect.bottom();
         const bool inLine = rect.left() < here.right() && rect.right() > here.left();
-        if (!inLine || away < -1 || away >= nearest || !isOpen(from.row, field)) continue;
+        if (!inLine || away < -1 || away >= nearest || !isOpen(current, field)) continue;
         nearest = away;
-        to = {from.row, field.column};
+        to = {current, field.column};
     }
     if (to.row) return goTo(to), true;
-    int row = from.row + step;
-    if (editor.isOpen() && view.definition().arrowsMove) { // over lines where nothing is counted
+    int row = current + step;
+    if (view.definition().arrowsMove) { // over lines where nothing is counted
         while (row >= 1 && row <= view.rowCount() && openColumn(row) < 0) row += step;
-        if (row < 1 || row > view.rowCount()) return true;
+        if (row < 1 || row > view.rowCount()) row = editor.isOpen() ? current : current + step;
     }
-    return goToRow(editor.isOpen() ? row : view.currentRow() + step);
+    return goToRow(row);
 }
 
 /// As far as the rows in view reach: to another row, or within one that is higher than the window.
@@ -179,7 +167,10 @@ bool DataView::focusNextPrevChild(bool next) {
     d->arrange();
     const int before = d->steps;
     if (!d->accept() || d->steps != before) return true;
-    const CellPosition from = d->editor.cell(), to = from.row ? d->neighbour(from, next) : CellPosition();
+    const CellPosition from = d->editor.cell();
+    const CellPosition to = d->closedPlace ? d->fromClosedPlace(next)
+                            : from.row     ? d->neighbour(from, next)
+                                           : CellPosition();
     if (to.row) return d->goTo(to), true;
     if (next && d->raise(on.passedend) == 1) return true;
 
@@ -197,61 +188,51 @@ bool DataView::focusNextPrevChild(bool next) {
 void DataView::focusInEvent(QFocusEvent* event) {
     QAbstractScrollArea::focusInEvent(event);
     if (d->passing) return;
-    const bool returning = std::exchange(d->returning, false);
+    const bool byKey = event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason;
+    if (byKey) d->closedPlace.reset();
     d->catchUp();
-    if (!d->editor.isOpen()) return;
-    d->editor.widget()->setFocus(Qt::OtherFocusReason);
-    if (!returning) d->editor.selectAll(); // a click into a cell puts the caret there afterwards
+    if (d->editor.isOpen()) d->editor.widget()->setFocus(Qt::OtherFocusReason);
 }
 
-void DataView::mousePressEvent(QMouseEvent* event) {
-    if (d->preview.on || event->button() != Qt::LeftButton) return;
-    d->arrange();
-    const CellPosition cell = d->sheet.cellAt(event->position() / d->sheet.scale);
-    if (!cell.row) return;
-    const bool open = d->isOpen(cell);
-    if (!d->goTo({cell.row, open ? cell.column : d->wanted})) return;
-    d->raise(on.clicked, cell.row);
-    // The first click acts: it places the caret, ticks the box, opens the list. A figure stays selected.
-    d->forwarding = open && d->editor.cell() == cell && !d->isFigure();
-    d->firstPress = event->timestamp();
-    d->forward(event);
-}
+void DataView::mousePressEvent(QMouseEvent* event) { d->press(event); }
 
-void DataView::Private::forward(QMouseEvent* event) {
-    if (!forwarding || !editor.isOpen()) return;
-    QWidget* widget = editor.widget();
-    QMouseEvent there(event->type(), widget->mapFrom(view.viewport(), event->position()),
-                      event->globalPosition(), event->button(), event->buttons(), event->modifiers());
-    QCoreApplication::sendEvent(widget, &there);
-}
-
-/// The second half of a double click meets the editor that the first half brought: Qt sees two single ones.
-bool DataView::Private::takePress(QMouseEvent* event) {
-    const quint64 first = std::exchange(firstPress, 0);
-    if (!first || event->timestamp() - first > quint64(QApplication::doubleClickInterval())) {
-        raise(view.on.clicked, view.currentRow());
-        keepsSelection = isFigure(); // typed before a 0, 40 would be 400
-        if (keepsSelection) editor.widget()->setFocus(), editor.selectAll();
-        return keepsSelection;
+/// The first click chooses a cell, ticks a box, opens a list; a further one sets the caret in words.
+void DataView::Private::press(QMouseEvent* event) {
+    const bool wasHere = editor.hasFocus();
+    if (!wasHere && view.focusPolicy() != Qt::NoFocus) view.setFocus(Qt::MouseFocusReason);
+    if (preview.on || event->button() != Qt::LeftButton) return;
+    arrange();
+    const QPointF point = event->position() / sheet.scale;
+    pressed = sheet.cellAt(point);
+    if (!pressed.row) return; // a heading, or beside all rows
+    const bool again = wasHere && pressed == editor.cell();
+    if (again) {
+        editor.rest();
+    } else if (!goTo(pressed, isOpen(pressed) ? std::nullopt : std::optional(point + sheet.scrolled()))) {
+        return;
     }
-    QMouseEvent twice(QEvent::MouseButtonDblClick, event->position(), event->globalPosition(),
-                      event->button(), event->buttons(), event->modifiers());
-    QCoreApplication::sendEvent(editor.widget(), &twice);
-    return true;
+    const CellPosition cell = pressed; // a script may ask something, and the answer is a click, too
+    raise(view.on.clicked, cell.row);
+    if (editor.cell() == cell) editor.click(*event, again);
 }
 
-void DataView::mouseMoveEvent(QMouseEvent* event) { d->forward(event); }
-
-void DataView::mouseReleaseEvent(QMouseEvent* event) {
-    d->forward(event);
-    d->forwarding = false;
+void DataView::mouseMoveEvent(QMouseEvent* event) {
+    if (event->buttons() == Qt::LeftButton && d->pressed == d->editor.cell()) d->editor.drag(*event);
 }
 
 void DataView::mouseDoubleClickEvent(QMouseEvent* event) {
-    const CellPosition cell = d->sheet.cellAt(event->position() / d->sheet.scale);
-    if (!cell.row || d->preview.on) return;
+    const CellPosition cell = d->pressed;
+    if (!cell.row || d->preview.on || event->button() != Qt::LeftButton) return;
     // Meanwhile the clerk has typed there and gone on: these are two clicks.
     if (d->isOpen(cell) && cell != d->editor.cell()) return mousePressEvent(event);
+    if (d->editor.isWords()) d->editor.choose();
     d->raise(on.doubleclicked, cell.row);
+}
+
+/// The text's own menu, with copy and paste.
+void DataView::contextMenuEvent(QContextMenuEvent* event) {
+    auto* text = qobject_cast<QLineEdit*>(d->editor.widget());
+    if (!text || !text->geometry().contains(viewport()->mapFromGlobal(event->globalPos()))) return;
+    QContextMenuEvent there(event->reason(), text->mapFromGlobal(event->globalPos()), event->globalPos());
+    QCoreApplication::sendEvent(text, &there);
 }

@@ -1,5 +1,6 @@
 #include "platform/ui/leaveguard.h"
 
+#include "platform/ui/dataview.h"
 #include "platform/ui/repeatclick.h"
 
 #include <QApplication>
@@ -8,8 +9,8 @@
 #include <QTabBar>
 #include <QWindow>
 
-LeaveGuard::LeaveGuard(QWidget* control, std::function<bool()> accept)
-    : QObject(control), m_control(control), m_accept(std::move(accept)) {}
+LeaveGuard::LeaveGuard(QWidget* control, std::function<bool()> accept, std::function<void()> rest)
+    : QObject(control), m_control(control), m_accept(std::move(accept)), m_rest(std::move(rest)) {}
 
 void LeaveGuard::watch(bool on) {
     if (on)
@@ -20,8 +21,12 @@ void LeaveGuard::watch(bool on) {
 
 bool LeaveGuard::leavesFor(QWidget* target) const {
     if (qobject_cast<QTabBar*>(target)) return true; // it may take no focus, but it changes the page
-    while (target && !(target->isEnabled() && target->focusPolicy() & Qt::ClickFocus))
-        target = target->isWindow() ? nullptr : target->parentWidget();
+    // A data window takes its focus itself, when the click has reached it.
+    const auto takesFocus = [](const QWidget* widget) {
+        return widget->isEnabled() && (widget->focusPolicy() & Qt::ClickFocus ||
+                                       (qobject_cast<const DataView*>(widget) && widget->focusPolicy()));
+    };
+    while (target && !takesFocus(target)) target = target->isWindow() ? nullptr : target->parentWidget();
     return target && target != m_control && !m_control->isAncestorOf(target);
 }
 
@@ -30,8 +35,12 @@ bool LeaveGuard::eventFilter(QObject* object, QEvent* event) {
     case QEvent::MouseButtonPress:
         // Caught at the native window: once it has reached a widget, the focus has gone.
         if (object != m_control->window()->windowHandle()) return false;
+        m_rest();
         m_refused = !mayPress(*m_control->window(), *static_cast<QMouseEvent*>(event));
         return m_refused;
+    case QEvent::Wheel:
+        if (object == m_control->window()->windowHandle()) m_rest();
+        return false;
     case QEvent::MouseButtonDblClick:
     case QEvent::MouseButtonRelease:
         if (!object->isWindowType()) return false;

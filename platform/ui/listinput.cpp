@@ -88,6 +88,12 @@ void ListInput::search(const QString& typed, bool growing) {
     if (text() != before) this->typed();
 }
 
+void ListInput::click(const QMouseEvent& press, bool) {
+    QMouseEvent here(press.type(), mapFromGlobal(press.globalPosition()), press.globalPosition(),
+                     press.button(), press.buttons(), press.modifiers());
+    mousePressEvent(&here);
+}
+
 void ListInput::keyPressEvent(QKeyEvent* event) {
     const QString text = event->text();
     const bool opens = event->key() == Qt::Key_F4 || (event->key() == Qt::Key_Space && m_typed.isEmpty()) ||

@@ -14,7 +14,9 @@ public:
     void show(const CellContent& content) override;
     QString text() const override { return currentData().toString(); }
     void setText(const QString& text) override;
-    void selectAll() override { m_typed.clear(); }
+    void choose() override { m_typed.clear(); }
+    bool isChosen() const override { return m_typed.isEmpty(); }
+    void click(const QMouseEvent& press, bool again) override;
 
 protected:
     void keyPressEvent(QKeyEvent* event) override;

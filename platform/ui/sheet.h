@@ -41,6 +41,7 @@ public:
     double scale = 1;
 
     void fitScrollBars();
+    QPointF scrolled() const;
     /// A detail cell; empty when the row doesn't show that column.
     QRectF cellRect(CellPosition cell) const;
     /// Where that cell can be seen: not under headings, sums and frozen columns.
@@ -61,7 +62,6 @@ private:
     };
     Areas areas() const;
     QSizeF size() const;
-    QPointF scrolled() const;
     double margin() const { return hand ? 24 : 0; }
     const Place* place(const Strip& strip, int column) const;
     QRectF onScreen(const Place& place, double top) const;

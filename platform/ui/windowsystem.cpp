@@ -21,13 +21,14 @@ Q_LOGGING_CATEGORY(windowLog, "vemu.windows", QtInfoMsg)
 
 namespace {
 
-/// Long lists drop down with a scroll bar, not as high as the screen.
+/// Long lists drop down with a scroll bar, not as high as the screen. A marked text has no caret.
 class Style : public QProxyStyle {
 public:
     using QProxyStyle::QProxyStyle;
     int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
                   QStyleHintReturn* more) const override {
-        return hint == SH_ComboBox_Popup ? 0 : QProxyStyle::styleHint(hint, option, widget, more);
+        const bool no = hint == SH_ComboBox_Popup || hint == SH_BlinkCursorWhenTextSelected;
+        return no ? 0 : QProxyStyle::styleHint(hint, option, widget, more);
     }
 };
 
