@@ -25,12 +25,18 @@ QString sizeFault(const Column& column, const Value& value) {
     return {};
 }
 
+/// A date typed year first is read as one of the year 1231.
+bool isLikelyDate(const Value& date) {
+    const int year = date.text().left(4).toInt();
+    return date.isNull() || (year >= 1900 && year <= 2100);
+}
+
 QString convertTyped(const Column& column, QString typed, Value& value) {
     for (const char16_t sign : {u'\t', u'\r', u'\n', u'\x2028'})
         typed.replace(sign, u' '); // from a pasted text
     if (typed.trimmed().isEmpty()) typed.clear();
     const auto converted = convert(typed, column.type);
-    if (!converted)
+    if (!converted || (column.type == Type::Date && !isLikelyDate(*converted)))
         return column.type == Type::Number
                    ? notA(typed, "a number.")
                    : notA(typed, "a date. Dates are typed as day/month/year: 05/03/2009.");
