@@ -57,6 +57,7 @@ void DataView::definitionChanged() {
 
 void DataView::rowsChanged() {
     d->closedPlace.reset();
+    d->pressed = {};
     d->sheet.rowsChanged();
     d->catchUpSoon();
 }

@@ -85,7 +85,8 @@ struct DataView::Private {
     void chosen();
 
     // Keys and mouse.
-    CellPosition pressed; ///< by the button that went down last: both halves of a double click belong to it
+    /// Where the button went down last: both halves of a double click belong there. {} when other rows came.
+    CellPosition pressed;
     void press(QMouseEvent* event);
     bool takeKey(QKeyEvent* event);
     bool move(QKeyEvent* event);

@@ -198,20 +198,23 @@ void DataView::mousePressEvent(QMouseEvent* event) { d->press(event); }
 
 /// The first click chooses a cell, ticks a box, opens a list; a further one sets the caret in words.
 void DataView::Private::press(QMouseEvent* event) {
-    const bool wasHere = editor.hasFocus();
-    if (!wasHere && view.focusPolicy() != Qt::NoFocus) view.setFocus(Qt::MouseFocusReason);
-    if (preview.on || event->button() != Qt::LeftButton) return;
     arrange();
     const QPointF point = event->position() / sheet.scale;
-    pressed = sheet.cellAt(point);
-    if (!pressed.row) return; // a heading, or beside all rows
-    const bool again = wasHere && pressed == editor.cell();
-    if (again) {
-        editor.rest();
-    } else if (!goTo(pressed, isOpen(pressed) ? std::nullopt : std::optional(point + sheet.scrolled()))) {
-        return;
+    const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
+    const bool wasHere = editor.hasFocus();
+    if (!wasHere && view.focusPolicy() != Qt::NoFocus) view.setFocus(Qt::MouseFocusReason);
+    // A list beside the grid was left and has brought other rows: the click meant none of them.
+    if (cell != pressed) {
+        closedPlace = QPointF(-1, -1);
+        return catchUp();
     }
-    const CellPosition cell = pressed; // a script may ask something, and the answer is a click, too
+    if (!cell.row || event->button() != Qt::LeftButton) return;
+    const bool again = wasHere && cell == editor.cell();
+    if (again)
+        editor.rest();
+    else if (!goTo(cell, isOpen(cell) ? std::nullopt : std::optional(point + sheet.scrolled())))
+        return;
+    pressed = cell;
     raise(view.on.clicked, cell.row);
     if (editor.cell() == cell) editor.click(*event, again);
 }
