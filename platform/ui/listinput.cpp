@@ -1,10 +1,8 @@
 #include "platform/ui/listinput.h"
 
 #include "platform/system/text.h"
-#include "platform/ui/repeatclick.h"
 
 #include <QAbstractItemView>
-#include <QCoreApplication>
 #include <QKeyEvent>
 #include <QScrollBar>
 #include <QStyledItemDelegate>
@@ -28,7 +26,8 @@ protected:
 
 } // namespace
 
-ListInput::ListInput(QWidget* parent) : QComboBox(parent) {
+ListInput::ListInput(QWidget* parent) : QComboBox(parent), m_open(this, [this](int entry) { take(entry); }) {
+    m_open.typed = [this](const QKeyEvent& key) { return searchOpenList(key); };
     setFrame(false);
     QPalette white = palette(); // like the other cells that can be typed in
     white.setColor(QPalette::Button, white.color(QPalette::Base));
@@ -99,6 +98,7 @@ void ListInput::keyPressEvent(QKeyEvent* event) {
     const bool opens = event->key() == Qt::Key_F4 || (event->key() == Qt::Key_Space && m_typed.isEmpty()) ||
                        (event->key() == Qt::Key_Down && event->modifiers() & Qt::AltModifier);
     if (opens) return showPopup();
+    if (event->key() == Qt::Key_Escape) m_typed.clear();
     if (event->key() == Qt::Key_Delete) return search({}, false);
     if (event->key() == Qt::Key_Backspace) return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1), false);
     if (text.isEmpty() || !text[0].isPrint() || event->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
@@ -108,12 +108,10 @@ void ListInput::keyPressEvent(QKeyEvent* event) {
 
 void ListInput::showPopup() {
     m_typed.clear();
-    m_marked = false;
     // The cell may be narrower than its texts; the open list shows them whole.
     view()->setMinimumWidth(view()->sizeHintForColumn(0) + view()->verticalScrollBar()->sizeHint().width());
     QComboBox::showPopup();
-    for (QWidget* open : {static_cast<QWidget*>(view()), view()->window()})
-        open->installEventFilter(this); // so that it comes before Qt's own
+    m_open.watch();
 }
 
 void ListInput::hidePopup() {
@@ -121,50 +119,16 @@ void ListInput::hidePopup() {
     QComboBox::hidePopup();
 }
 
-/// Events of the open list.
-bool ListInput::eventFilter(QObject* object, QEvent* event) {
-    if (event->type() == QEvent::MouseButtonPress)
-        return object == view()->window() && takePressBeside(*static_cast<QMouseEvent*>(event));
-    if (object != view()) return false;
-    if (event->type() == QEvent::KeyPress) return takeFromOpenList(*static_cast<QKeyEvent*>(event));
-    if (event->type() != QEvent::ShortcutOverride) return false;
-    // Here Qt's list takes Enter, and with it the first entry where nothing was chosen.
-    const int key = static_cast<QKeyEvent*>(event)->key();
-    if (key != Qt::Key_Return && key != Qt::Key_Enter) return false;
-    if (view()->selectionModel()->isSelected(view()->currentIndex())) return false;
-    hidePopup();
-    return true;
-}
-
-/// A click elsewhere would do no more than close the list.
-bool ListInput::takePressBeside(const QMouseEvent& press) {
-    const QPoint place = press.globalPosition().toPoint();
-    if (view()->window()->geometry().contains(place) || rect().contains(mapFromGlobal(place))) return false;
-    closeList();
-    repeatClick(window(), press);
-    return true;
-}
-
-/// What keys have marked is taken.
-void ListInput::closeList() {
-    const int index = m_marked ? view()->currentIndex().row() : -1;
+/// The open list's entry counts as typed: it is stored when the clerk goes on.
+void ListInput::take(int entry) {
     const QString before = text();
-    hidePopup();
-    if (index >= 0) setCurrentIndex(index);
+    if (entry >= 0) setCurrentIndex(entry);
     if (text() != before) typed();
 }
 
 /// A click opens the list, and the clerk goes on typing as in a closed one: the stored number, Tab. True: the
 /// list itself has nothing to do with the key.
-bool ListInput::takeFromOpenList(const QKeyEvent& key) {
-    if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
-        closeList();
-        QKeyEvent on(key.type(), key.key(), key.modifiers());
-        QCoreApplication::sendEvent(this, &on);
-        return true;
-    }
-    const bool isModifier = key.key() >= Qt::Key_Shift && key.key() <= Qt::Key_ScrollLock;
-    m_marked = m_marked || !isModifier;
+bool ListInput::searchOpenList(const QKeyEvent& key) {
     const bool goesBack = key.key() == Qt::Key_Backspace;
     if (!isDigits(key.text()) && !goesBack) return false;
     const QString typed = goesBack ? m_typed.chopped(m_typed.isEmpty() ? 0 : 1) : m_typed + key.text();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/ui/cellinputs.h"
+#include "platform/ui/openlist.h"
 
 #include <QComboBox>
 #include <QHash>
@@ -22,17 +23,15 @@ protected:
     void keyPressEvent(QKeyEvent* event) override;
     void showPopup() override;
     void hidePopup() override;
-    bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
     int find(const QString& typed) const;
     void search(const QString& typed, bool growing);
-    bool takeFromOpenList(const QKeyEvent& key);
-    bool takePressBeside(const QMouseEvent& press);
-    void closeList();
+    bool searchOpenList(const QKeyEvent& key);
+    void take(int entry);
 
-    QString m_typed;       ///< since the cell was entered or its entry taken
-    bool m_marked = false; ///< by a key in the open list, not by the mouse on its way
+    OpenList m_open;
+    QString m_typed; ///< since the cell was entered or its entry taken
     int m_entries = 0;
     QHash<QString, QString> m_unoffered; ///< texts of the codes that can only be typed
 };

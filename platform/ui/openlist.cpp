@@ -1,0 +1,82 @@
+#include "platform/ui/openlist.h"
+
+#include <QAbstractItemView>
+#include <QApplication>
+#include <QComboBox>
+#include <QMouseEvent>
+#include <QWindow>
+
+OpenList::OpenList(QComboBox* list, std::function<void(int)> take)
+    : QObject(list), m_list(list), m_take(std::move(take)) {}
+
+void OpenList::watch() {
+    m_byKey = false;
+    m_marked = -1;
+    qApp->installEventFilter(this); // so that it comes before Qt's own
+}
+
+int OpenList::current() const { return m_list->view()->currentIndex().row(); }
+
+bool OpenList::eventFilter(QObject* object, QEvent* event) {
+    QAbstractItemView* view = m_list->view();
+    switch (event->type()) {
+    case QEvent::Hide:
+        if (object == view->window()) qApp->removeEventFilter(this);
+        return false;
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonDblClick:
+        // Caught at the native window, whichever of them the window system tells.
+        return object->isWindowType() && takePress(*static_cast<QMouseEvent*>(event));
+    case QEvent::MouseMove: // marks every entry that it passes
+        if (object == view->viewport() && std::exchange(m_byKey, false)) m_marked = current();
+        return false;
+    case QEvent::KeyPress: return object == view && takeKey(*static_cast<QKeyEvent*>(event));
+    case QEvent::ShortcutOverride: {
+        if (object != view) return false;
+        // Here Qt's list takes Enter, and with it the first entry where nothing was chosen.
+        const int key = static_cast<QKeyEvent*>(event)->key();
+        const bool isEnter = key == Qt::Key_Return || key == Qt::Key_Enter;
+        if (!isEnter || view->selectionModel()->isSelected(view->currentIndex())) return false;
+        m_list->hidePopup();
+        return true;
+    }
+    default: return false;
+    }
+}
+
+bool OpenList::takeKey(const QKeyEvent& key) {
+    if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
+        close();
+        QKeyEvent on(key.type(), key.key(), key.modifiers());
+        QCoreApplication::sendEvent(m_list, &on);
+        return true;
+    }
+    const bool isModifier = key.key() >= Qt::Key_Shift && key.key() <= Qt::Key_ScrollLock;
+    m_byKey = m_byKey || !isModifier;
+    return typed && typed(key);
+}
+
+/// The window gets the press of a click beside the list as if there had been none; the release finds its own
+/// way.
+bool OpenList::takePress(const QMouseEvent& press) {
+    const QPoint place = press.globalPosition().toPoint();
+    if (m_list->view()->window()->geometry().contains(place)) return false;
+    // The second half of the double click that has opened it does nothing.
+    if (m_list->rect().contains(m_list->mapFromGlobal(place)))
+        return press.type() == QEvent::MouseButtonDblClick ||
+               press.flags() & Qt::MouseEventCreatedDoubleClick;
+    close();
+    QWidget* window = m_list->window();
+    if (!window->isVisible()) return true;
+    QMouseEvent again(QEvent::MouseButtonPress, window->mapFromGlobal(press.globalPosition()),
+                      press.globalPosition(), press.button(), press.buttons(), press.modifiers());
+    again.setTimestamp(press.timestamp());
+    QCoreApplication::sendEvent(window->windowHandle(), &again);
+    return true;
+}
+
+void OpenList::close() {
+    const int entry = m_byKey ? current() : m_marked;
+    m_list->hidePopup();
+    m_take(entry);
+}

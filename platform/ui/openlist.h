@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <QObject>
+
+class QComboBox;
+class QKeyEvent;
+class QMouseEvent;
+
+/// A drop-down list while it is open, in a cell as well as beside a grid. A click beside it closes it and
+/// counts where it fell. Whoever goes on by such a click or by Tab takes the entry that keys have marked,
+/// never one that only the mouse has passed.
+class OpenList : public QObject {
+public:
+    /// `take` gets the marked entry, from 0; -1 = keys have marked none.
+    OpenList(QComboBox* list, std::function<void(int entry)> take);
+
+    void watch(); ///< from the list's showPopup() until it closes
+    /// What the list itself does with a key. True: nothing is left for Qt's list.
+    std::function<bool(const QKeyEvent& key)> typed;
+
+protected:
+    bool eventFilter(QObject* object, QEvent* event) override;
+
+private:
+    bool takeKey(const QKeyEvent& key);
+    bool takePress(const QMouseEvent& press);
+    void close();
+    int current() const;
+
+    QComboBox* m_list;
+    std::function<void(int)> m_take;
+    bool m_byKey = false; ///< the current entry has been marked by the last key
+    int m_marked = -1;    ///< by keys, before the mouse moved on
+};
