@@ -68,7 +68,7 @@ void DropDownList::showPopup() { // wide enough to read every item
 
 void DropDownList::keyPressEvent(QKeyEvent* event) {
     if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
-        if (m_enterGoesOn && !event->isAutoRepeat()) focusNextPrevChild(true);
+        if (m_enterGoesOn) focusNextPrevChild(true);
         return event->setAccepted(m_enterGoesOn);
     }
     m_before = text();

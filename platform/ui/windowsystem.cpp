@@ -1,6 +1,7 @@
 #include "platform/ui/windowsystem.h"
 
 #include "platform/ui/dialogs.h"
+#include "platform/ui/heldkeys.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
@@ -80,6 +81,7 @@ WindowSystem::WindowSystem() : QObject(qApp) {
     QApplication::setKeyboardInputInterval(1000);   // names are typed to find them in a list
     QApplication::setStyle(new Style(QApplication::style()->name()));
     qApp->installEventFilter(this);
+    new HeldKeys(this);
     connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {
         if (auto* window = now ? qobject_cast<Window*>(now->window()) : nullptr) window->focusMoved(now);
     });

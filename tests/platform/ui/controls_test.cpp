@@ -6,6 +6,7 @@
 #include <QApplication>
 #include <QGroupBox>
 #include <QScrollBar>
+#include <QTest>
 
 class ControlsTest : public WindowTest {
 protected:
@@ -177,6 +178,22 @@ TEST_F(ControlsTest, BrowsingAListEndsWithEnterOrTab) {
     press(*w, "Return");
     EXPECT_EQ(QApplication::focusWidget(), next);
     EXPECT_EQ(journal, QStringList({"w 01 - Rampur?", "w saved", "w 01 - Rampur"}));
+}
+
+TEST_F(ControlsTest, AKeyHeldDownIsOnePress) {
+    auto* save = w->put<Button>("save", "Save");
+    auto* list = w->put<DropDownList>("list");
+    for (const char* item : {"1", "2", "3", "4"}) list->addItem(item);
+    w->setDefaultButton(save);
+    watch(save, {"clicked"});
+    show();
+    list->setFocus();
+    for (const auto& [key, text] : {std::pair{Qt::Key_Return, "\r"}, {Qt::Key_Down, ""}})
+        for (const bool repeated : {false, true, true})
+            QTest::simulateEvent(w->windowHandle(), true, key, {}, text, repeated);
+    settle();
+    EXPECT_EQ(journal, QStringList({"save clicked"}));
+    EXPECT_EQ(list->text(), "3") << "arrows repeat";
 }
 
 TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {
