@@ -1,12 +1,11 @@
 #include "platform/ui/dialogs.h"
 
+#include "platform/ui/answeredbox.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windowsystem.h"
 
 #include <QFontDatabase>
 #include <QGridLayout>
-#include <QKeyEvent>
-#include <QMessageBox>
 
 namespace {
 
@@ -19,24 +18,6 @@ void fitTitle(QMessageBox& box) {
     if (auto* grid = qobject_cast<QGridLayout*>(box.layout()))
         grid->addItem(new QSpacerItem(width, 0), grid->rowCount(), 0, 1, grid->columnCount());
 }
-
-/// Closes by its buttons alone.
-class AnsweredBox : public QMessageBox {
-public:
-    using QMessageBox::QMessageBox;
-    bool mustAnswer = false;
-
-protected:
-    void keyPressEvent(QKeyEvent* event) override {
-        if (!mustAnswer || event->key() != Qt::Key_Escape) QMessageBox::keyPressEvent(event);
-    }
-    void closeEvent(QCloseEvent* event) override {
-        if (mustAnswer && isVisible())
-            event->ignore();
-        else
-            QMessageBox::closeEvent(event);
-    }
-};
 
 /// The number of the button: the user's, or the one prepared by a test.
 int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
@@ -61,7 +42,7 @@ int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
     QWidget* const about = WindowSystem::instance().front();
     if (about && !about->isActiveWindow()) about->raise(); // so that it can be seen what the box is about
     AnsweredBox box(icon, title, lines, buttons, about);
-    box.mustAnswer = mustAnswer;
+    if (mustAnswer) box.closeByButtonsOnly();
     box.setTextFormat(Qt::PlainText);
     box.setDefaultButton(preset);
     fitTitle(box);

@@ -7,6 +7,7 @@
 #include <QGroupBox>
 #include <QScrollBar>
 #include <QTest>
+#include <QTimer>
 
 class ControlsTest : public WindowTest {
 protected:
@@ -194,6 +195,53 @@ TEST_F(ControlsTest, AKeyHeldDownIsOnePress) {
     settle();
     EXPECT_EQ(journal, QStringList({"save clicked"}));
     EXPECT_EQ(list->text(), "3") << "arrows repeat";
+}
+
+/// Boxes come while somebody looks at the paper and goes on typing.
+TEST_F(ControlsTest, TextNeverAnswersABox) {
+    show();
+    testAnswers().on = false;
+    const auto pressInBox = [](const QStringList& keys) {
+        QTimer::singleShot(0, qApp, [=] {
+            for (const QString& key : keys) {
+                QWidget* box = QApplication::activeModalWidget();
+                if (!box) return void(journal << "closed before " + key);
+                const QKeyCombination keys = QKeySequence(key)[0];
+                const bool isText = keys.key() < 0x80;
+                QTest::sendKeyEvent(QTest::Click, box->windowHandle(), keys.key(),
+                                    isText ? QString(QChar(keys.key())).toLower() : QString(),
+                                    keys.keyboardModifiers());
+            }
+        });
+    };
+    const struct {
+        QStringList keys;
+        Answer answer;
+    } cases[] = {
+        {{"Return"}, Answer::Yes},
+        {{"Tab", "Return"}, Answer::No},
+        {{"N", "Space", "1", "Return", "Esc"}, Answer::Cancel},
+        {{"1", "Return", "Alt+N"}, Answer::No},
+    };
+    for (const auto& one : cases) {
+        pressInBox(one.keys);
+        EXPECT_EQ(ask("Question", "Save?", Buttons::YesNoCancel), one.answer)
+            << one.keys.join(' ').toStdString();
+    }
+    EXPECT_EQ(journal, QStringList());
+
+    // A refusal on the way to the next field has to be seen first.
+    auto* list = w->put<DropDownList>("list");
+    for (const char* item : {"1", "2"}) list->addItem(item);
+    w->on(list, "selectionchanged", [] { messageBox("Refusal", "Not this one."); });
+    list->setFocus();
+    pressInBox({"Return"});
+    QTimer::singleShot(200, qApp, [] {
+        EXPECT_TRUE(QApplication::activeModalWidget());
+        QTest::keyClick(QApplication::activeModalWidget()->windowHandle(), Qt::Key_Escape);
+    });
+    press(*w, "Down");
+    testAnswers().on = true;
 }
 
 TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {
