@@ -51,9 +51,6 @@ static bool types(const QKeyEvent& event) {
 bool DataView::Private::takeKey(QKeyEvent* event) {
     arrange();
     const int key = event->key();
-    // Held down, it would run through form after form.
-    if ((key == Qt::Key_Return || key == Qt::Key_Enter) && event->isAutoRepeat())
-        return event->accept(), true;
     if (isModifier(key)) return false;
     if (view.on.keypressed) {
         const int before = steps;

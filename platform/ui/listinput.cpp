@@ -98,7 +98,6 @@ void ListInput::keyPressEvent(QKeyEvent* event) {
     const bool opens = event->key() == Qt::Key_F4 || (event->key() == Qt::Key_Space && m_typed.isEmpty()) ||
                        (event->key() == Qt::Key_Down && event->modifiers() & Qt::AltModifier);
     if (opens) return showPopup();
-    if (event->key() == Qt::Key_Escape) m_typed.clear();
     if (event->key() == Qt::Key_Delete) return search({}, false);
     if (event->key() == Qt::Key_Backspace) return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1), false);
     if (text.isEmpty() || !text[0].isPrint() || event->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
