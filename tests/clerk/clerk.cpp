@@ -1,0 +1,93 @@
+#include "tests/clerk/clerk.h"
+
+#include "platform/ui/dataview.h"
+
+#include <QApplication>
+
+QPoint Clerk::placeIn(const QRect& cell) {
+    const QRect inside = cell.adjusted(5, 4, -5, -4); // trembling he stays in it
+    return inside.topLeft() +
+           QPoint(random(std::max(1, inside.width())), random(std::max(1, inside.height())));
+}
+
+std::optional<Spot> Clerk::anyCell(const std::function<bool(const Spot&)>& fits) {
+    std::vector<Spot> cells = see([&] {
+        std::vector<Spot> all = m_desk.cells();
+        std::erase_if(all, [&](const Spot& cell) { return !fits(cell); });
+        return all;
+    });
+    if (cells.empty()) return {};
+    return cells[random(int(cells.size()))];
+}
+
+/// Reads them and agrees, with the mouse.
+bool Clerk::answerBoxes() {
+    bool came = false;
+    for (int i = 0; i < 5; i++) {
+        const std::optional<QPoint> button = see(boxButton);
+        if (!button) break;
+        tell("agrees to the box: " + see(boxText).simplified());
+        m_hand.click(*button);
+        came = true;
+    }
+    return came;
+}
+
+QString Clerk::differences(const QMap<QString, QString>& before, const QString& cell, const QString& expected,
+                           bool alone) {
+    const QMap<QString, QString> now = see([&] { return m_desk.everything(); });
+    QStringList wrong;
+    if (!cell.isEmpty() && now.value(cell, "nothing") != expected)
+        wrong << cell + " holds '" + now.value(cell, "nothing") + "' instead of '" + expected + "'";
+    for (auto other = before.begin(); !alone && other != before.end(); ++other)
+        if (other.key() != cell && now.value(other.key(), "nothing") != *other && wrong.size() < 5)
+            wrong << other.key() + " held '" + *other + "', now '" + now.value(other.key(), "nothing") + "'";
+    return wrong.join("; ");
+}
+
+QString Clerk::typeAndLook(unsigned dice) {
+    if (!m_fault.isEmpty()) return m_asked = true, m_fault;
+    m_dice.seed(dice);
+    std::optional<Spot> cell;
+    const bool goesOn = !m_typing && random(4) == 0; // where the frame is, without a click
+    if (goesOn) {
+        cell = see([&] { return m_desk.current(); });
+        if (cell && see([&] { return cell->hasWords() || cell->hasList() || cell->isTickBox(); })) return {};
+    } else {
+        cell =
+            anyCell([](const Spot& spot) { return spot.isOpen && !(spot.isCurrent() && spot.hasWords()); });
+    }
+    if (!cell) return {};
+    const unsigned text = m_dice();
+    const bool isTick = see([&] { return cell->isTickBox(); }), isList = see([&] { return cell->hasList(); });
+    const QString name = see([&] { return cell->name(); });
+    const QMap<QString, QString> before = see([&] { return m_desk.everything(); });
+    std::optional<Typing> typing = see([&] { return somethingFor(*cell, text); });
+    if (isTick) typing = Typing{{}, before.value(name) == "1" ? "0" : "1"};
+    if (!typing) return {};
+
+    if (!goesOn) {
+        tell("clicks " + name);
+        m_hand.click(placeIn(cell->place), tremble());
+        if (answerBoxes()) return {};
+    }
+    m_asked = true;
+    if (!isTick) {
+        tell("types " + typing->keys);
+        m_hand.type(typing->keys);
+        const bool boxCame = answerBoxes();
+        const QString fault = isList ? QString() : differences(before, name, typing->value, boxCame);
+        if (!fault.isEmpty()) return fault;
+    }
+    const QString key = isList || random(2) ? "Tab" : random(2) ? "Up" : "Down";
+    tell("presses " + key);
+    m_hand.press(key);
+    const bool boxCame = answerBoxes();
+    return differences(before, name, typing->value, boxCame);
+}
+
+void Clerk::doStep(int step, unsigned dice) {
+    m_dice.seed(dice);
+    (this->*steps[step])();
+    answerBoxes();
+}

@@ -1,0 +1,155 @@
+#include "tests/clerk/desk.h"
+
+#include "platform/data/celltext.h"
+#include "platform/ui/controls.h"
+#include "platform/ui/dataview.h"
+#include "platform/ui/script.h"
+#include "platform/ui/windowsystem.h"
+#include "tests/clerk/hand.h"
+
+#include <QApplication>
+#include <QMessageBox>
+#include <random>
+
+bool isBusy(bool inFront) {
+    if (WindowSystem::instance().hasWork()) return true;
+    if (QApplication::activePopupWidget()) return false;
+    return focusScriptsWait() || (inFront && !QApplication::activeWindow());
+}
+
+namespace {
+
+const Column& columnOf(const Spot& cell) {
+    const Definition& form = cell.grid->definition();
+    return form.columns[form.columnIndex(cell.column)];
+}
+
+/// Runs for the cells that can be typed in, in any row.
+void forFields(const DataView& grid, const std::function<void(const Cell&)>& visit) {
+    for (const Block& block : grid.definition().detail)
+        for (const Line& line : block.lines)
+            for (const Cell& cell : line)
+                if (!cell.column.isEmpty()) visit(cell);
+}
+
+QString nameOf(const DataView& grid, int row, const QString& column) {
+    return grid.objectName() + ' ' + QString::number(row) + ' ' + column;
+}
+
+/// What the text in the editor will be once it is taken; a wrong one stays as it is.
+QString meaning(const DataView& grid, int row, const QString& column, const QString& typed) {
+    Value value = grid.item(row, column);
+    if (typed.isEmpty() && value.isNull()) return {};
+    return grid.check(row, column, typed, value).isEmpty() ? value.text() : typed;
+}
+
+} // namespace
+
+QString Spot::name() const { return nameOf(*grid, row, column); }
+bool Spot::isCurrent() const { return grid->currentRow() == row && grid->currentColumn() == column; }
+bool Spot::hasList() const { return columnOf(*this).hasList(); }
+bool Spot::isTickBox() const { return columnOf(*this).edit == Edit::CheckBox; }
+bool Spot::hasWords() const {
+    const QString text = isCurrent() ? grid->typedText() : grid->text(row, column);
+    return !hasList() && std::ranges::any_of(text, [](QChar letter) { return letter.isLetter(); });
+}
+
+std::vector<Spot> Desk::cells() const {
+    std::vector<Spot> cells;
+    if (!window->isActiveWindow()) return cells;
+    const QWidget* popup = QApplication::activePopupWidget();
+    for (DataView* grid : window->findChildren<DataView*>()) {
+        if (!grid->isVisible() || !grid->isEnabled() || grid->isPreview()) continue;
+        for (int row = 1; row <= grid->rowCount(); row++)
+            forFields(*grid, [&](const Cell& cell) {
+                const QRect seen = grid->cellRect(row, cell.column);
+                if (seen.width() < 12 || seen.height() < 8) return;
+                const QRect place(grid->viewport()->mapToGlobal(seen.topLeft()), seen.size());
+                if (popup && popup->geometry().intersects(place)) return;
+                cells.push_back({grid, row, cell.column, place, isEntryField(cell, grid->row(row))});
+            });
+    }
+    return cells;
+}
+
+std::optional<Spot> Desk::current() const {
+    if (!window->isActiveWindow() || QApplication::activePopupWidget()) return {};
+    for (DataView* grid : window->findChildren<DataView*>())
+        if (grid->isAncestorOf(QApplication::focusWidget()) && !grid->currentColumn().isEmpty())
+            return Spot{grid, grid->currentRow(), grid->currentColumn(), {}, true};
+    return {};
+}
+
+std::vector<DropDownList*> Desk::lists() const {
+    std::vector<DropDownList*> lists;
+    for (DropDownList* list : window->findChildren<DropDownList*>())
+        if (list->isVisible() && list->isEnabled() && list->totalItems() > 0) lists.push_back(list);
+    return lists;
+}
+
+QMap<QString, QString> Desk::everything() const {
+    QMap<QString, QString> all;
+    for (DropDownList* list : lists()) all[list->objectName()] = list->text();
+    for (DataView* grid : window->findChildren<DataView*>()) {
+        for (int row = 1; row <= grid->rowCount(); row++)
+            forFields(*grid, [&](const Cell& cell) {
+                if (isEntryField(cell, grid->row(row)))
+                    all[nameOf(*grid, row, cell.column)] = grid->text(row, cell.column);
+            });
+        if (const QString column = grid->currentColumn(); !column.isEmpty())
+            all[nameOf(*grid, grid->currentRow(), column)] =
+                meaning(*grid, grid->currentRow(), column, grid->typedText());
+    }
+    return all;
+}
+
+std::optional<Typing> somethingFor(const Spot& cell, unsigned random) {
+    std::minstd_rand dice(random);
+    const Column& column = columnOf(cell);
+    const QString before = cell.grid->text(cell.row, cell.column);
+    const auto fits = [&](const QString& keys, const QString& text) -> std::optional<Typing> {
+        Value value;
+        if (!cell.grid->check(cell.row, cell.column, text, value).isEmpty() || value.text() == before)
+            return {};
+        return Typing{keys, value.text()};
+    };
+    for (int tries = 0; tries < 20; tries++) {
+        std::optional<Typing> found;
+        if (column.hasList()) {
+            const auto& codes = cell.grid->choices(cell.column);
+            if (codes.empty()) return {};
+            const QString code = codes[dice() % codes.size()].value.text();
+            found = fits(code, code);
+        } else if (column.type == Type::Date) {
+            const QString day = QString("%1").arg(10 + dice() % 18),
+                          year = QString::number(1990 + dice() % 19);
+            found = fits(day + "05" + year, day + "/05/" + year);
+        } else if (column.type == Type::Text && tries < 10) {
+            const char* const words[] = {"Kheravan", "Ram Lal", "North", "Sita"};
+            const QString word = QString(words[dice() % 4]).left(column.width).trimmed();
+            found = fits(word, word);
+        } else {
+            const int digits = 1 + int(dice() % unsigned(std::clamp(column.width, 1, 3)));
+            const QString number = QString::number(1 + dice() % unsigned(std::pow(10, digits) - 1));
+            found = fits(number, number);
+        }
+        if (found) return found;
+    }
+    return {};
+}
+
+QPoint middleOf(const QWidget* widget) { return widget->mapToGlobal(widget->rect().center()); }
+
+std::optional<QPoint> boxButton() {
+    const auto* box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+    if (!box) return {};
+    for (const auto role : {QMessageBox::YesRole, QMessageBox::AcceptRole})
+        for (QAbstractButton* button : box->buttons())
+            if (box->buttonRole(button) == role) return middleOf(button);
+    return {};
+}
+
+QString boxText() {
+    const auto* box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+    return box ? box->text() : QString();
+}

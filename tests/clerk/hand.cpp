@@ -1,0 +1,158 @@
+#include "tests/clerk/hand.h"
+
+#include <atomic>
+#include <QAbstractNativeEventFilter>
+#include <QApplication>
+#include <QThread>
+#include <QWindow>
+#include <X11/extensions/XTest.h>
+#include <X11/Xlib.h>
+#include <xcb/xcb.h>
+
+namespace {
+
+/// Counts what comes from the window system, and sees the marks that the hand sends behind its own events.
+class Arrivals : public QAbstractNativeEventFilter {
+public:
+    std::atomic<int> count = 0;
+    std::atomic<long> mark = 0;
+
+    bool nativeEventFilter(const QByteArray&, void* message, qintptr*) override {
+        const auto* event = static_cast<xcb_generic_event_t*>(message);
+        const auto* sent = static_cast<xcb_client_message_event_t*>(message);
+        if ((event->response_type & 0x7f) != XCB_CLIENT_MESSAGE || sent->type != XCB_ATOM_INTEGER)
+            return count++, false;
+        mark = sent->data.data32[0];
+        return true;
+    }
+};
+
+} // namespace
+
+struct Hand::Screen {
+    Display* display = XOpenDisplay(nullptr);
+    Arrivals arrivals;
+    QWindow letterBox; ///< never shown; takes the marks
+    Window address = 0;
+    long sent = 0;
+};
+
+Hand::Hand() {
+    m_screen = see([] {
+        auto* screen = new Screen;
+        screen->address = screen->letterBox.winId();
+        qApp->installNativeEventFilter(&screen->arrivals);
+        return screen;
+    });
+    if (!m_screen->display) qFatal("There is no screen. tests/clerk/run makes one.");
+    moveTo({0, 0});
+    settle();
+}
+
+Hand::~Hand() { XCloseDisplay(m_screen->display); } // the rest ends with the program
+
+void Hand::settle(bool here) {
+    QElapsedTimer time;
+    time.start();
+    for (int before = -1; time.elapsed() < 3000;) {
+        XEvent mark = {};
+        mark.xclient.type = ClientMessage;
+        mark.xclient.window = m_screen->address;
+        mark.xclient.message_type = XCB_ATOM_INTEGER;
+        mark.xclient.format = 32;
+        mark.xclient.data.l[0] = ++m_screen->sent;
+        XSendEvent(m_screen->display, m_screen->address, False, NoEventMask, &mark);
+        XSync(m_screen->display, False);
+        while (m_screen->arrivals.mark < m_screen->sent && time.elapsed() < 3000) QThread::usleep(200);
+        const bool busy = see([=] { return isBusy(here); });
+        // A window manager answers a little later.
+        if (!busy && std::exchange(before, m_screen->arrivals.count) == m_screen->arrivals.count) return;
+        QThread::msleep(4);
+    }
+}
+
+void Hand::moveTo(const QPoint& place) {
+    XTestFakeMotionEvent(m_screen->display, -1, place.x(), place.y(), 0);
+}
+
+void Hand::rest(const QPoint& place) {
+    const int pause = see([] { return QApplication::doubleClickInterval(); }) + 20;
+    if (m_sinceClick.isValid() && (place - m_clicked).manhattanLength() < 20 &&
+        m_sinceClick.elapsed() < pause)
+        QThread::msleep(pause - m_sinceClick.elapsed());
+    m_clicked = place;
+    m_sinceClick.start();
+}
+
+void Hand::click(const QPoint& place, const QPoint& tremble, int button) {
+    rest(place);
+    moveTo(place);
+    XTestFakeButtonEvent(m_screen->display, button, True, 0);
+    moveTo(place + tremble);
+    XTestFakeButtonEvent(m_screen->display, button, False, 0);
+    settle();
+}
+
+void Hand::doubleClick(const QPoint& place, const QPoint& tremble) {
+    rest(place);
+    moveTo(place);
+    for (const int half : {1, 2}) {
+        XTestFakeButtonEvent(m_screen->display, 1, True, 0);
+        if (half == 1) moveTo(place + tremble);
+        XTestFakeButtonEvent(m_screen->display, 1, False, 0);
+        XSync(m_screen->display, False);
+        if (half == 1) QThread::msleep(60); // the program has seen the first half before the second comes
+    }
+    settle();
+}
+
+void Hand::turnWheel(const QPoint& place, bool down) {
+    moveTo(place);
+    for (const int pressed : {True, False})
+        XTestFakeButtonEvent(m_screen->display, down ? Button5 : Button4, pressed, 0);
+    settle();
+}
+
+void Hand::strike(unsigned long letter) {
+    const KeyCode key = XKeysymToKeycode(m_screen->display, letter);
+    const KeyCode shift = XKeysymToKeycode(m_screen->display, XStringToKeysym("Shift_L"));
+    const bool isUpper = letter < 0x80 && QChar(ushort(letter)).isUpper();
+    if (isUpper) XTestFakeKeyEvent(m_screen->display, shift, True, 0);
+    for (const int down : {True, False}) XTestFakeKeyEvent(m_screen->display, key, down, 0);
+    if (isUpper) XTestFakeKeyEvent(m_screen->display, shift, False, 0);
+}
+
+void Hand::press(const QString& keys) {
+    static const QHash<QString, const char*> modifiers{
+        {"Ctrl", "Control_L"}, {"Alt", "Alt_L"}, {"Shift", "Shift_L"}};
+    QStringList names = keys.split('+');
+    const QByteArray last = names.takeLast().toLatin1();
+    const auto hold = [&](int down) {
+        for (const QString& name : names)
+            XTestFakeKeyEvent(m_screen->display,
+                              XKeysymToKeycode(m_screen->display, XStringToKeysym(modifiers[name])), down, 0);
+    };
+    hold(True);
+    strike(XStringToKeysym(last.size() == 1 ? last.toLower() : last));
+    hold(False);
+    settle();
+}
+
+void Hand::type(const QString& text) {
+    for (const QChar letter : text) strike(letter.unicode());
+    settle();
+}
+
+void Hand::visitOtherWindow() {
+    Display* display = m_screen->display;
+    const Window other = XCreateSimpleWindow(display, DefaultRootWindow(display), 0, 0, 200, 100, 0, 0, 0);
+    XMapRaised(display, other);
+    XSync(display, False);
+    QElapsedTimer time;
+    time.start();
+    while (time.elapsed() < 1000 && see([] { return QApplication::activeWindow() != nullptr; }))
+        QThread::msleep(2);
+    settle(false);
+    XDestroyWindow(display, other);
+    settle();
+}

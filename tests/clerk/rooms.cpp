@@ -1,0 +1,56 @@
+#include "tests/clerk/rooms.h"
+
+#include "app/globals.h"
+#include "platform/ui/controls.h"
+#include "seed/f_populate_suppvar.h"
+#include "tests/support/census.h"
+#include "tests/support/entryform.h"
+#include "tests/support/sql.h"
+
+static std::vector<Room> allRooms() {
+    std::vector<Room> all{
+        {"blocks", "w_initial", 2},
+        {"villages", "w_initial", 3, 0, {{"ddlb_1", 1}}},
+        {"schools", "w_initial", 4, 0, {{"ddlb_1", 1}, {"ddlb_village", 1}}},
+        {"clusters", "w_initial", 5, 0, {{"ddlb_1", 1}}},
+        {"school categories", "w_masteritems", 11},
+        {"media of instruction", "w_masteritems", 13},
+        {"banks", "w_masteritems", 62, 0, {{"ddlb_entities", 1}}},
+        {"population of the district", "w_popul", 1},
+        {"dropouts of a block", "w_popul", 2, 0, {{"ddlb_level", 2}, {"ddlb_blk", 1}}},
+        {"population by single age", "w_popul", 1, 0, {{"ddlb_group", 2}, {"ddlb_level", 1}}},
+        {"village data", "w_village_master", {}, 0, {{"ddlb_blk", 1}, {"ddlb_village", 1}}},
+        {"options", "w_options"},
+        {"labels of variables", "w_rename_2k6"},
+        {"teachers", "w_master", {}, 5},
+        {"teachers", "w_master", {}, 5},
+    };
+    for (int section = 1; section <= 24; section++) all.push_back({"entry form", "w_master", {}, section});
+    return all;
+}
+
+const std::vector<Room>& rooms() {
+    static const std::vector<Room> all = allRooms();
+    return all;
+}
+
+void openOffice() {
+    openDistrict();
+    f_populate_suppvar();
+    tick({"TARVOEntry", "ClsByCond912"});
+    run("update VEMU2K_MASTER set SCHCAT = 3, PPSECTION = 1, MEDINSTR2 = 19 where SCHCODE = '0200101'");
+    const char* const names[] = {"Sunil Das", "Babita Sen", "Mohan Lal", "Asha Jain", "Ravi Nair"};
+    for (int i = 0; i < 5; i++)
+        run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
+            "values ('0200101', '2009-10', ?, ?, ?, 1, 1)",
+            {i + 2, names[i], 1 + i % 2});
+    tran_orcl.commit();
+}
+
+void enter(Window& window, const Room& room) {
+    if (room.section) jump(dynamic_cast<w_master&>(window), room.section);
+    for (const auto& [list, item] : room.choices) {
+        window.control<DropDownList>(list)->selectItem(item);
+        window.trigger(window.control(list), "selectionchanged");
+    }
+}
