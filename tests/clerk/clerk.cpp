@@ -46,32 +46,34 @@ QString Clerk::differences(const QMap<QString, QString>& before, const QString& 
 }
 
 QString Clerk::typeAndLook(unsigned dice) {
-    if (!m_fault.isEmpty()) return m_asked = true, m_fault;
     m_dice.seed(dice);
+    const bool wasTyping = std::exchange(m_typing, false);
+    const int way = random(8);
+    if (way == 0) return typeNowhere();
     std::optional<Spot> cell;
-    const bool goesOn = !m_typing && random(4) == 0; // where the frame is, without a click
-    if (goesOn) {
+    const bool goesOn = !wasTyping && way < 3; // where the frame is, without a click
+    if (goesOn)
         cell = see([&] { return m_desk.current(); });
-        if (cell && see([&] { return cell->hasWords() || cell->hasList() || cell->isTickBox(); })) return {};
-    } else {
+    else
         cell =
             anyCell([](const Spot& spot) { return spot.isOpen && !(spot.isCurrent() && spot.hasWords()); });
-    }
     if (!cell) return {};
-    const unsigned text = m_dice();
     const bool isTick = see([&] { return cell->isTickBox(); }), isList = see([&] { return cell->hasList(); });
+    if (goesOn && (isTick || isList || see([&] { return cell->hasWords(); }))) return {};
+
     const QString name = see([&] { return cell->name(); });
-    const QMap<QString, QString> before = see([&] { return m_desk.everything(); });
-    std::optional<Typing> typing = see([&] { return somethingFor(*cell, text); });
+    const auto before = see([&] { return m_desk.everything(); });
+    const unsigned text = m_dice();
+    auto typing = see([&] { return somethingFor(*cell, text); });
     if (isTick) typing = Typing{{}, before.value(name) == "1" ? "0" : "1"};
     if (!typing) return {};
 
+    std::printf("%s", question);
     if (!goesOn) {
         tell("clicks " + name);
         m_hand.click(placeIn(cell->place), tremble());
-        if (answerBoxes()) return {};
+        if (answerBoxes()) return leaveRefused();
     }
-    m_asked = true;
     if (!isTick) {
         tell("types " + typing->keys);
         m_hand.type(typing->keys);
@@ -83,11 +85,39 @@ QString Clerk::typeAndLook(unsigned dice) {
     tell("presses " + key);
     m_hand.press(key);
     const bool boxCame = answerBoxes();
-    return differences(before, name, typing->value, boxCame);
+    const QString fault = differences(before, name, typing->value, boxCame);
+    if (boxCame) leaveRefused();
+    return fault;
 }
 
-void Clerk::doStep(int step, unsigned dice) {
-    m_dice.seed(dice);
-    (this->*steps[step])();
-    answerBoxes();
+/// Into a cell that is closed.
+QString Clerk::typeNowhere() {
+    const auto cell = anyCell([](const Spot& spot) { return !spot.isOpen; });
+    if (!cell) return {};
+    const auto before = see([&] { return m_desk.everything(); });
+    std::printf("%s", question);
+    tell("clicks " + cell->name() + ", which is closed");
+    m_hand.click(placeIn(cell->place), tremble());
+    if (answerBoxes()) return leaveRefused();
+    tell("types 7");
+    m_hand.type("7");
+    return answerBoxes() ? QString() : differences(before, {}, {}, false);
 }
+
+/// What stood there before, so that he can go on.
+QString Clerk::leaveRefused() {
+    if (!see([&] { return m_desk.current(); })) return {};
+    tell("presses Esc");
+    m_hand.press("Escape");
+    answerBoxes();
+    return {};
+}
+
+QString Clerk::doStep(int step, unsigned dice) {
+    m_dice.seed(dice);
+    (this->*steps[size_t(step)])();
+    answerBoxes();
+    return m_fault;
+}
+
+void Clerk::tell(const QString& what) { std::printf(" %s;", qPrintable(what)); }

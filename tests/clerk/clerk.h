@@ -3,38 +3,40 @@
 #include "tests/clerk/desk.h"
 #include "tests/clerk/hand.h"
 
-#include <QStringList>
 #include <random>
 
-/// Works in one window and tells what he does.
+/// Works in one window and tells on the standard output what he does. Everything random comes from the `dice`
+/// given. Both calls return what went wrong.
 class Clerk {
 public:
     explicit Clerk(Window* window) : m_desk{window} {}
 
-    /// One of the things that happen between two figures. Everything random in it comes from `dice`.
-    void doStep(int step, unsigned dice);
-    /// Types into a cell: does it hold exactly this, and is everything else as before? Tells what is wrong.
+    /// One of the things that happen between two figures.
+    QString doStep(int step, unsigned dice);
+    /// Types into a cell: does it hold exactly this, and is everything else as before?
     QString typeAndLook(unsigned dice);
 
-    const QStringList& story() const { return m_story; }
-    bool wasAsked() const { return m_asked; } ///< there was a cell, and no box came between
+    static constexpr char question[] = "\n  then"; ///< in the story, where he types and looks
 
 private:
     Hand m_hand;
     Desk m_desk;
     std::minstd_rand m_dice;
-    QStringList m_story;
-    QString m_fault; ///< of a step
-    bool m_asked = false, m_typing = false;
+    QString m_fault;       ///< of a step
+    bool m_typing = false; ///< a text has been begun and not left
 
     int random(int below) { return int(m_dice() % unsigned(below)); }
     QPoint tremble() { return {random(7) - 3, random(5) - 2}; }
     QPoint placeIn(const QRect& cell);
-    void tell(const QString& what) { m_story << what; }
+    static void tell(const QString& what);
 
     std::optional<Spot> anyCell(const std::function<bool(const Spot&)>& fits);
     bool answerBoxes();
+    QString typeNowhere();
+    QString leaveRefused();
     bool command(const char* item); ///< of the menu, by its key
+    bool opensDialog(const char* item);
+    void leaveDialog();
     QString differences(const QMap<QString, QString>& before, const QString& cell, const QString& expected,
                         bool alone);
 

@@ -27,6 +27,34 @@ public:
     }
 };
 
+XEvent clientMessage(Window window, Atom type, long data = 0) {
+    XEvent event = {};
+    event.xclient.type = ClientMessage;
+    event.xclient.window = window;
+    event.xclient.message_type = type;
+    event.xclient.format = 32;
+    event.xclient.data.l[0] = data;
+    return event;
+}
+
+/// Asks the window manager something harmless. It answers in turn: it has done what came before.
+bool asksWindowManager(Display* display) {
+    const Window root = DefaultRootWindow(display);
+    const Window window = XCreateSimpleWindow(display, root, 0, 0, 1, 1, 0, 0, 0);
+    XSelectInput(display, window, PropertyChangeMask);
+    XEvent question = clientMessage(window, XInternAtom(display, "_NET_REQUEST_FRAME_EXTENTS", False));
+    XSendEvent(display, root, False, SubstructureRedirectMask | SubstructureNotifyMask, &question);
+    XEvent answer;
+    bool answered = false;
+    for (int i = 0; i < 5000 && !answered; i++) {
+        answered = XCheckWindowEvent(display, window, PropertyChangeMask, &answer);
+        if (!answered) QThread::usleep(200);
+    }
+    XDestroyWindow(display, window);
+    XSync(display, False);
+    return answered;
+}
+
 } // namespace
 
 struct Hand::Screen {
@@ -44,30 +72,33 @@ Hand::Hand() {
         qApp->installNativeEventFilter(&screen->arrivals);
         return screen;
     });
-    if (!m_screen->display) qFatal("There is no screen. tests/clerk/run makes one.");
     moveTo({0, 0});
     settle();
 }
 
 Hand::~Hand() { XCloseDisplay(m_screen->display); } // the rest ends with the program
 
+bool hasWindowManager() {
+    Display* display = XOpenDisplay(nullptr);
+    if (!display) return false;
+    const bool answers = asksWindowManager(display);
+    XCloseDisplay(display);
+    return answers;
+}
+
+/// Everything that was sent has arrived at the windows and at their manager, and both have answered.
 void Hand::settle(bool here) {
     QElapsedTimer time;
     time.start();
-    for (int before = -1; time.elapsed() < 3000;) {
-        XEvent mark = {};
-        mark.xclient.type = ClientMessage;
-        mark.xclient.window = m_screen->address;
-        mark.xclient.message_type = XCB_ATOM_INTEGER;
-        mark.xclient.format = 32;
-        mark.xclient.data.l[0] = ++m_screen->sent;
+    for (int before = -1; time.elapsed() < 10000;) {
+        XEvent mark = clientMessage(m_screen->address, XCB_ATOM_INTEGER, ++m_screen->sent);
         XSendEvent(m_screen->display, m_screen->address, False, NoEventMask, &mark);
         XSync(m_screen->display, False);
-        while (m_screen->arrivals.mark < m_screen->sent && time.elapsed() < 3000) QThread::usleep(200);
+        while (m_screen->arrivals.mark < m_screen->sent && time.elapsed() < 10000) QThread::usleep(200);
         const bool busy = see([=] { return isBusy(here); });
-        // A window manager answers a little later.
-        if (!busy && std::exchange(before, m_screen->arrivals.count) == m_screen->arrivals.count) return;
-        QThread::msleep(4);
+        const bool managed = asksWindowManager(m_screen->display);
+        if (managed && !busy && std::exchange(before, m_screen->arrivals.count) == m_screen->arrivals.count)
+            return;
     }
 }
 
@@ -150,7 +181,7 @@ void Hand::visitOtherWindow() {
     XSync(display, False);
     QElapsedTimer time;
     time.start();
-    while (time.elapsed() < 1000 && see([] { return QApplication::activeWindow() != nullptr; }))
+    while (time.elapsed() < 5000 && see([] { return QApplication::activeWindow() != nullptr; }))
         QThread::msleep(2);
     settle(false);
     XDestroyWindow(display, other);

@@ -15,6 +15,7 @@ template <class Look> auto see(Look look) {
     return seen;
 }
 
+bool hasWindowManager(); ///< waits a second for it
 /// Whether the windows still have something to do; `inFront`: one of them should have the keys.
 bool isBusy(bool inFront);
 

@@ -17,81 +17,84 @@
 /// A random clerk at the real windows, with the real mouse and keys of the screen. He does one to four things
 /// and then types into a cell: it has to hold exactly this, and everything else is as it was.
 ///
-///     clerk               the questions that belong to every test run
-///     clerk SECONDS SEED  others, from this seed on; 0 seconds: this one alone
+///     clerk               the days that belong to every test run
+///     clerk SECONDS SEED  others, from this seed on; 0 seconds: this one alone, with all that he does
 
 namespace {
 
-struct Question {
-    struct Step {
-        int number;
+/// What he does in one window, one thing after the other.
+struct Day {
+    struct Act {
+        int step; ///< -1: he types into a cell, and looks
         unsigned dice;
     };
     size_t room;
-    std::vector<Step> steps;
-    unsigned dice;
+    std::vector<Act> acts;
 };
 
-Question makeQuestion(unsigned seed) {
+Day makeDay(unsigned seed) {
     std::mt19937 dice(seed);
-    Question question{dice() % rooms().size(), {}, unsigned(dice())};
-    for (unsigned i = 1 + dice() % 4; i > 0; i--)
-        question.steps.push_back({int(dice() % unsigned(Clerk::stepCount())), unsigned(dice())});
-    return question;
+    Day day{seed * 7 % rooms().size(), {}}; // the first ones meet windows of all kinds
+    for (int question = 0; question < 6; question++) {
+        for (unsigned i = 1 + dice() % 4; i > 0; i--)
+            day.acts.push_back({int(dice() % unsigned(Clerk::stepCount())), unsigned(dice())});
+        day.acts.push_back({-1, unsigned(dice())});
+    }
+    return day;
 }
 
-enum Outcome : char { Right, Wrong, NotAsked };
-
-/// The clerk's own thread. The program ends with his answer, whatever is open.
-[[noreturn]] void work(const Question& question) {
-    const Room& room = rooms()[question.room];
-    Window* window = nullptr;
-    for (int tries = 0; !window && tries < 1000; tries++) {
+Window* waitForWindow(const char* name) {
+    for (int tries = 0; tries < 2000; tries++) {
         QThread::msleep(5);
-        window = see([&] {
-            Window* open = findWindow(room.window);
-            return open && open->isActiveWindow() ? open : nullptr;
-        });
+        Window* window = see([&] { return findWindow(name); });
+        if (window && see([&] { return window->isActiveWindow(); })) return window;
     }
-    if (!window) {
-        std::puts("The window didn't open.");
-        std::fflush(stdout);
-        _exit(Wrong);
-    }
+    std::puts("The window didn't open.");
+    _exit(1);
+}
+
+/// The clerk's own thread. The program ends with him, whatever is open: 0, or the number of the act that
+/// showed a fault.
+[[noreturn]] void work(const Day& day) {
+    const Room& room = rooms()[day.room];
+    Window* window = waitForWindow(room.window);
     Clerk clerk(window);
     see([&] { return enter(*window, room), true; });
-    for (const auto& [step, dice] : question.steps) clerk.doStep(step, dice);
-    const QString fault = clerk.typeAndLook(question.dice);
-    std::printf("%s %s: %s\n", room.name, room.section ? std::to_string(room.section).c_str() : "",
-                qPrintable(clerk.story().join("; ")));
-    if (!fault.isEmpty()) std::printf("    %s\n", qPrintable(fault));
-    std::fflush(stdout);
-    _exit(!fault.isEmpty() ? Wrong : clerk.wasAsked() ? Right : NotAsked);
+    std::printf("%s%s:", room.name, room.section ? (' ' + std::to_string(room.section)).c_str() : "");
+    for (size_t i = 0; i < day.acts.size(); i++) {
+        const auto [step, dice] = day.acts[i];
+        const QString fault = step < 0 ? clerk.typeAndLook(dice) : clerk.doStep(step, dice);
+        if (fault.isEmpty()) continue;
+        std::printf("\n    %s\n", qPrintable(fault));
+        _exit(int(i) + 1);
+    }
+    std::puts("");
+    _exit(0);
 }
 
 /// In a program of its own, so that a crash is an answer, too.
-[[noreturn]] void ask(const Question& question) {
-    alarm(60);
+[[noreturn]] void live(const Day& day) {
+    alarm(120);
+    std::setvbuf(stdout, nullptr, _IONBF, 0);
     int count = 1;
     char name[] = "clerk", *arguments[] = {name, nullptr};
     QApplication application(count, arguments);
     QApplication::setStyle("Fusion");
     QApplication::setFont(QFont("DejaVu Sans", 9));
     openOffice();
-    const Room& room = rooms()[question.room];
-    std::thread(work, question).detach();
+    const Room& room = rooms()[day.room];
+    std::thread(work, day).detach();
     const Value parameter = room.section ? Value("0200101 - GHSS Khedi") : room.parameter;
     runApplication([&] { openWindow(room.window, parameter); });
-    QApplication::exec(); // he has closed it and looks for another cell
-    _exit(NotAsked);
+    _exit(0); // he has closed it
 }
 
-struct Answered {
-    Outcome outcome;
+struct Outcome {
+    size_t fault; ///< number of the act; 0: none
     QByteArray story;
 };
 
-Answered run(const Question& question) {
+Outcome run(const Day& day) {
     QTemporaryDir folder;
     int ends[2];
     if (pipe(ends) != 0) qFatal("No pipe");
@@ -101,62 +104,69 @@ Answered run(const Question& question) {
         dup2(ends[1], STDERR_FILENO);
         close(ends[0]);
         useFolder(folder.path());
-        ask(question);
+        live(day);
     }
     close(ends[1]);
-    Answered answered{Wrong, {}};
+    Outcome outcome{day.acts.size(), {}};
     char part[4096];
-    for (ssize_t size; (size = read(ends[0], part, sizeof part)) > 0;) answered.story.append(part, size);
+    for (ssize_t size; (size = read(ends[0], part, sizeof part)) > 0;) outcome.story.append(part, size);
     close(ends[0]);
     int status = 0;
     waitpid(child, &status, 0);
-    if (WIFEXITED(status) && WEXITSTATUS(status) <= NotAsked)
-        answered.outcome = Outcome(WEXITSTATUS(status));
+    if (WIFEXITED(status) && size_t(WEXITSTATUS(status)) <= day.acts.size())
+        outcome.fault = size_t(WEXITSTATUS(status));
     else
-        answered.story += "    The program ended.\n";
-    return answered;
+        outcome.story += "\n    The program has crashed or hangs.\n";
+    return outcome;
 }
 
-/// Leaves out the steps that the fault doesn't need.
-Answered shorten(Question question, Answered answered) {
-    for (size_t i = question.steps.size(); i-- > 0;) {
-        Question shorter = question;
-        shorter.steps.erase(shorter.steps.begin() + long(i));
-        const Answered again = run(shorter);
-        if (again.outcome != Wrong) continue;
-        question = shorter;
-        answered = again;
-    }
-    return answered;
+/// Leaves out what the fault doesn't need: first much at once, then single things.
+Outcome shorten(Day day, Outcome outcome) {
+    day.acts.resize(outcome.fault);
+    for (size_t part = day.acts.size() - 1; part > 0; part /= 2)
+        for (size_t from = 0; from + part < day.acts.size();) {
+            Day shorter = day;
+            shorter.acts.erase(shorter.acts.begin() + long(from), shorter.acts.begin() + long(from + part));
+            const Outcome again = run(shorter);
+            if (!again.fault) {
+                from += part;
+                continue;
+            }
+            shorter.acts.resize(again.fault);
+            day = shorter;
+            outcome = again;
+        }
+    return outcome;
 }
 
 } // namespace
 
 int main(int count, char** arguments) {
-    constexpr unsigned usual = 40;
+    for (int tries = 0; !hasWindowManager(); tries++)
+        if (tries == 20)
+            return std::puts("There is no screen with a window manager: tests/clerk/run has one."), 1;
+    constexpr unsigned usual = 8;
     const int seconds = count > 1 ? atoi(arguments[1]) : -1;
     unsigned seed = count > 2 ? unsigned(atoi(arguments[2])) : 1;
     QTemporaryDir folder;
     useFolder(folder.path());
     qputenv("XDG_RUNTIME_DIR", folder.path().toUtf8());
-    openDistrict(); // the questions copy it
+    openDistrict(); // each day begins with a copy
     tran_orcl.disconnect();
 
-    int asked = 0, wrong = 0;
+    int asked = 0, faults = 0;
     QElapsedTimer time;
     time.start();
-    for (unsigned number = 0; seconds < 0 ? number < usual : number == 0 || time.elapsed() < seconds * 1000LL;
-         number++, seed++) {
-        const Question question = makeQuestion(seed);
-        Answered answered = run(question);
-        asked += answered.outcome != NotAsked;
-        if (seconds == 0) std::printf("%s", answered.story.constData());
-        if (answered.outcome != Wrong) continue;
-        wrong++;
-        answered = shorten(question, answered);
-        std::printf("Seed %u: %s", seed, answered.story.constData());
+    for (unsigned day = 0; seconds < 0 ? day < usual : day == 0 || time.elapsed() < seconds * 1000LL;
+         day++, seed++) {
+        const Outcome outcome = run(makeDay(seed));
+        asked += int(outcome.story.count(Clerk::question));
+        if (seconds == 0) std::printf("%s", outcome.story.constData());
+        if (!outcome.fault) continue;
+        faults++;
+        std::printf("Seed %u: %s", seed, shorten(makeDay(seed), outcome).story.constData());
         std::fflush(stdout);
     }
-    std::printf("%d questions, %d wrong, %.0f seconds.\n", asked, wrong, double(time.elapsed()) / 1000);
-    return wrong ? 1 : 0;
+    std::printf("%d questions, %d faults, %.0f seconds.\n", asked, faults, double(time.elapsed()) / 1000);
+    return faults ? 1 : 0;
 }

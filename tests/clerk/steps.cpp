@@ -130,18 +130,30 @@ bool Clerk::command(const char* item) {
     return !answerBoxes();
 }
 
+bool Clerk::opensDialog(const char* item) {
+    return command(item) && !see([&] { return m_desk.window->isActiveWindow(); });
+}
+
+/// Which stays open when it doesn't like what was typed.
+void Clerk::leaveDialog() {
+    answerBoxes();
+    for (int i = 0; i < 3 && !see([&] { return m_desk.window->isActiveWindow(); }); i++)
+        m_hand.press("Escape");
+}
+
 /// By one of the columns, in the dialog.
 void Clerk::sort() {
-    if (!command("m_sort") || see([&] { return m_desk.window->isActiveWindow(); })) return;
+    if (!opensDialog("m_sort")) return;
     const int column = 1 + random(6);
     tell("sorts by column " + QString::number(column));
     for (int i = 0; i < column; i++) m_hand.press("Down");
     m_hand.press("Return");
+    leaveDialog();
 }
 
 /// Rows whose column contains an "a".
 void Clerk::filter() {
-    if (!command("m_filter") || see([&] { return m_desk.window->isActiveWindow(); })) return;
+    if (!opensDialog("m_filter")) return;
     const int column = 1 + random(6);
     tell("filters by an 'a' in column " + QString::number(column));
     for (int i = 0; i < column; i++) m_hand.press("Down");
@@ -150,6 +162,12 @@ void Clerk::filter() {
     m_hand.press("Tab");
     m_hand.type("a");
     m_hand.press("Return");
+    leaveDialog();
+    if (!see([&] { return m_desk.cells().empty(); }) || !opensDialog("m_filter")) return;
+    tell("lifts the filter, since nothing is left");
+    m_hand.press("Home");
+    m_hand.press("Return");
+    leaveDialog();
 }
 
 void Clerk::save() { command("m_save"); }
