@@ -28,12 +28,12 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
 
 void DataView::keyPressEvent(QKeyEvent* event) {
     event->ignore();
-    if (d->editor.hasFocus()) return; // the editor had no use for it: on to the window
+    if (d->takesKeys()) return; // the editor had no use for it: on to the window
     d->arrange();
     if (!d->editor.isOpen()) return void(d->takeKey(event));
     // Typed so fast after a change of rows that the editor wasn't there yet.
     d->editor.widget()->setFocus();
-    QCoreApplication::sendEvent(d->editor.widget(), event);
+    if (d->takesKeys()) QCoreApplication::sendEvent(d->editor.widget(), event);
     event->accept();
 }
 
