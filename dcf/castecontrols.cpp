@@ -34,17 +34,15 @@ static void chooseCategory(w_master& form, DropDownList& list) {
         form.showRefusal();
         return list.takeBack();
     }
-    const bool isBrowsed = list.isBrowsed();
     form.showSection(8, {category});
     wf_retrieve_caste(form, list);
-    if (isBrowsed) list.setFocus();
 }
 
 void addCasteControls(w_master& form) {
     auto* cb_enragebycaste = form.addControl<Button>("cb_enragebycaste", "&By Caste (Optional)");
     auto* ddlb_enrcaste = form.addControl<DropDownList>("ddlb_enrcaste");
     ddlb_enrcaste->setSorted(true);
-    ddlb_enrcaste->setEnterGoesOn(true);
+    ddlb_enrcaste->setActs(DropDownList::WhenTaken);
     form.on(cb_enragebycaste, "clicked", [&form, ddlb_enrcaste] {
         wf_retrieve_caste(form, *ddlb_enrcaste);
         ddlb_enrcaste->setFocus();

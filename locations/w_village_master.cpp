@@ -83,11 +83,10 @@ void w_village_master::attachScripts() {
 }
 
 void w_village_master::whenChosen(DropDownList* list, std::function<void()> show) {
-    list->setEnterGoesOn(true);
+    list->setActs(DropDownList::WhenTaken);
     on(list, "selectionchanged", [=, this] {
         if (!letGo()) return list->takeBack();
         show();
-        if (list->isBrowsed()) list->setFocus();
     });
 }
 

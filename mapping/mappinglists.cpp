@@ -2,13 +2,9 @@
 #include "mapping/w_mapping.h"
 #include "windows/placelists.h"
 
-// What the lists of w_mapping show. Browsing through a list with the arrow keys leaves the focus there.
+// What the lists of w_mapping show.
 
 static const QString allBlocks = "select BLKCD || ' - ' || BLKNAME from VEMU2K_BLOCK order by BLKCD";
-
-static void goTo(QWidget* control, const DropDownList* from) {
-    if (!from->isBrowsed()) control->setFocus();
-}
 
 QString w_mapping::year() const { return ddlb_year->text() == "All Years" ? QString() : ddlb_year->text(); }
 
@@ -35,7 +31,7 @@ void w_mapping::levelChosen() {
     if (isBlock)
         ddlb_do4what->selectItem(1);
     else
-        goTo(ddlb_blka, ddlb_level);
+        ddlb_blka->setFocus();
     enableMoves();
 }
 
@@ -58,11 +54,11 @@ void w_mapping::blockChosen() {
                      schools + " order by VILCODE",
                  choice);
     ddlb_blk->setEnabled(true);
-    goTo(ddlb_blk, ddlb_blka);
+    ddlb_blk->setFocus();
     enableMoves();
 }
 
-void w_mapping::listSchools(const DropDownList* changed) {
+void w_mapping::listSchools() {
     const QString place = chosenCode(ddlb_blk);
     if (!place.isEmpty()) {
         const QString conditions[] = {"SCHCODE >= ?1 and SCHCODE < ?1 || '~'",
@@ -89,10 +85,10 @@ void w_mapping::listSchools(const DropDownList* changed) {
     }
     st_7->setText("# of listed school : " + QString::number(lb_schlist->totalItems()));
     enableMoves();
-    if (place.isEmpty()) return goTo(ddlb_blk, changed);
+    if (place.isEmpty()) return ddlb_blk->setFocus();
     if (lb_schlist->totalItems() == 0) return;
     ddlb_schstatus->setEnabled(true);
-    goTo(lb_schlist, changed);
+    lb_schlist->setFocus();
 }
 
 void w_mapping::listUnits(const MappingUnit& unit, const QString& block) {

@@ -150,7 +150,7 @@ void w_mapping::attachScripts() {
     on(ddlb_level, "selectionchanged", [this] { levelChosen(); });
     on(ddlb_blka, "selectionchanged", [this] { blockChosen(); });
     for (DropDownList* list : {ddlb_blk, ddlb_mgt, ddlb_cat})
-        on(list, "selectionchanged", [=, this] { listSchools(list); });
+        on(list, "selectionchanged", [this] { listSchools(); });
     on(ddlb_1, "selectionchanged", [this] { select(); });
     on(ddlb_blkdest, "selectionchanged", [this] { listDestinations(chosenCode(ddlb_blkdest)); });
     on(ddlb_vildest, "selectionchanged", [this] { enableMoves(); });
@@ -185,6 +185,6 @@ void w_mapping::ue_postopen() {
     fillList(ddlb_cat, "select SCHCAT_ID || ' - ' || SCHCAT_DESC from VEMU2K_SCHCAT order by SCHCAT_ID");
     for (DropDownList* list : {ddlb_level, ddlb_mgt, ddlb_cat, ddlb_year}) list->selectItem(1);
     levelChosen();
-    listSchools(ddlb_mgt);
+    listSchools();
     ddlb_blk->setFocus();
 }

@@ -35,7 +35,7 @@ private:
     // What is listed: mappinglists.cpp
     void levelChosen();
     void blockChosen(); ///< whose clusters or villages can be listed
-    void listSchools(const DropDownList* changed);
+    void listSchools();
     // Of all blocks when none is given:
     void listUnits(const MappingUnit& unit, const QString& block);
     void listDestinations(const QString& block); ///< villages

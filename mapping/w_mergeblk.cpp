@@ -60,6 +60,7 @@ void w_mergeblk::layOut() {
     sle_hvcd2merge = addField<LineEdit>(merged, "st_4", "Highest Village Code", "sle_hvcd2merge");
     merged->setColumnStretch(0, 1);
     dw_2 = addSchools("dw_2");
+    for (DropDownList* list : {ddlb_year, ddlb_blk, ddlb_blk2merge}) list->setActs(DropDownList::WhenTaken);
 
     auto* buttons = new QHBoxLayout;
     auto* cb_del = add<Button>("cb_del", "&Selected year");
@@ -109,13 +110,13 @@ void w_mergeblk::yearChosen() {
     ddlb_blk->setEnabled(true);
     lb_old2new->clear();
     showKept();
-    if (!ddlb_year->isBrowsed()) ddlb_blk->setFocus();
+    ddlb_blk->setFocus();
 }
 
 void w_mergeblk::keptChosen() {
     lb_old2new->clear();
     showKept();
-    if (!ddlb_blk->isBrowsed()) ddlb_blk2merge->setFocus();
+    ddlb_blk2merge->setFocus();
 }
 
 void w_mergeblk::showKept() {

@@ -32,6 +32,8 @@ void w_masteritems::layOut() {
     ddlb_visible = add<DropDownList>("ddlb_visible");
     for (const char* item : {"9 - Select Option", "0 - Set all VISIBLE", "1 - Set all IN-VISIBLE"})
         ddlb_visible->addItem(item);
+    ddlb_visible->setActs(
+        DropDownList::WhenOpen); // it changes the whole list, and keys are pressed by chance
     auto* st_6a = add<Label>("st_6a", "Build 26.10.2009");
     st_6a->setColours(accent::yellow, accent::darkRed);
     st_6a->setMargin(3);
@@ -143,11 +145,6 @@ void w_masteritems::bankChosen() {
 }
 
 void w_masteritems::visibilityChosen() {
-    // It changes the whole list: a key pressed by chance only opens the box.
-    if (ddlb_visible->isBrowsed()) {
-        ddlb_visible->takeBack();
-        return ddlb_visible->showPopup();
-    }
     const QString title = "Set Visible ON/OFF", choice = chosenCode(ddlb_visible);
     if (choice != "0" && choice != "1") {
         messageBox(title, "Please select a valid option.");

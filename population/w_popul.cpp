@@ -33,7 +33,7 @@ QLayout* w_popul::placeLists() {
                            const QStringList& items) {
         auto* list = add<DropDownList>(name);
         for (const QString& item : items) list->addItem(item);
-        list->setEnterGoesOn(true);
+        list->setActs(DropDownList::WhenTaken);
         auto* text = add<Label>(label, caption);
         text->setBuddy(list);
         const int column = lists->count() / 2;
@@ -56,6 +56,7 @@ QWidget* w_popul::actions() {
     ddlb_enterwhat = add<DropDownList>("ddlb_enterwhat");
     for (const char* mode : {"1 - Population Data", "2 - Dropout Data", "3 - Never Enrolled Data"})
         ddlb_enterwhat->addItem(mode);
+    ddlb_enterwhat->setActs(DropDownList::WhenTaken);
     layout->addWidget(ddlb_enterwhat);
     const auto offer = [&](const char* name, const char* caption) {
         auto* button = add<RadioButton>(name, caption);
@@ -107,7 +108,6 @@ void w_popul::whenChosen(DropDownList* list, std::function<void()> choose) {
         m_choice.byAge = ddlb_group->selectedIndex() == 2; // chosen earlier, it holds from now on
         choose();
         apply();
-        if (list->isBrowsed()) list->setFocus();
     });
 }
 

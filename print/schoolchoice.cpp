@@ -52,7 +52,7 @@ void PrintWindow::listPlaces() {
                  "where VILCODE in (select substr(SCHCODE, 1, 5) from VEMU2K_MASTER where AC_YEAR = ?)",
                  {tyear});
     ddlb_blk->setEnabled(true);
-    if (!ddlb_level->isBrowsed()) ddlb_blk->setFocus();
+    ddlb_blk->setFocus();
 }
 
 void PrintWindow::listSchools() {
@@ -73,7 +73,6 @@ void PrintWindow::listSchools() {
         for (QString school; schools.fetch(school);) lb_schlist->addItem(school);
     }
     st_7->setText("Total Schools : " + QString::number(lb_schlist->totalItems()));
-    if (ddlb_blk->isBrowsed()) return;
     if (!isChosen)
         ddlb_blk->setFocus();
     else if (lb_schlist->totalItems() > 0)

@@ -23,6 +23,7 @@ void w_settings::addCaptions(QBoxLayout* layout) {
           "10 - Incentives (Last academic year, only for upper primary classes)",
           "11 - Examination results (Last academic year)", "12 - Children with disabilities"})
         ddlb_items->addItem(section);
+    ddlb_items->setActs(DropDownList::WhenTaken);
     dw_varlist = add<DataView>("dw_varlist");
     dw_varlist->setDefinition("dw_regionalsettings");
     dw_varlist->setTransaction(tran_orcl);

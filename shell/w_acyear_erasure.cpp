@@ -81,7 +81,7 @@ void w_acyear_withreports::blockChosen() {
             control<Label>(field)->setText(QString::number(number));
     st_mess->setText("Select reason for deleting district");
     ddlb_remark->selectItem(1);
-    if (!ddlb_dist->isBrowsed()) ddlb_remark->setFocus(); // arrowing goes past all blocks first
+    ddlb_remark->setFocus();
 }
 
 void w_acyear_withreports::ue_erasedata() {

@@ -10,10 +10,10 @@
 namespace {
 
 /// A list that may refuse to close.
-class OpenList : public Window {
+class StubbornList : public Window {
     Q_OBJECT
 public:
-    OpenList() : Window(Frame) {}
+    StubbornList() : Window(Frame) {}
 
 private slots:
     bool closequery() { return ask("List", "Close?") == Answer::Yes; }
@@ -146,18 +146,18 @@ TEST_F(ErasureTest, AFailureOrAnOpenListKeepsEverything) {
     EXPECT_EQ(changedSince(before), QStringList());
 
     run("drop trigger refusal");
-    openWindow(new OpenList);
+    openWindow(new StubbornList);
     answer(Answer::Yes);
     answer(Answer::No); // the list stays
     erase("03 - Chicholi", true);
     EXPECT_EQ(changedSince(before), QStringList());
     answer(Answer::Yes);
-    clickCloseBox(openedWindow("OpenList"));
+    clickCloseBox(openedWindow("StubbornList"));
 }
 
 TEST_F(ErasureTest, TheOlderWindowErasesAllYearsOfABlock) {
     const QStringList before = everyRow();
-    openWindow(new OpenList);
+    openWindow(new StubbornList);
     inNextWindow([&](Window& years) {
         answerOk();
         years.trigger("ue_erasedata");

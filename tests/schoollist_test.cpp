@@ -11,6 +11,7 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
+#include <QApplication>
 #include <QScrollBar>
 
 namespace {
@@ -136,9 +137,13 @@ TEST_F(SchoolListTest, ABlockWithoutRecordsOfTheYearOffersToMakeThem) {
 TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
     Window& window = openList();
     type(window, "04"); // 0 alone is the first block
+    EXPECT_EQ(schools(window), "");
+    press(window, "Tab");
     EXPECT_EQ(schools(window), "0400101");
+    window.control("ddlb_blk")->setFocus();
     press(window, "Up");
     EXPECT_EQ(schools(window), "0300101 0300102 0300201");
+    EXPECT_TRUE(window.control("ddlb_blk")->hasFocus());
 }
 
 TEST_F(SchoolListTest, EveryListWorks) {

@@ -129,7 +129,7 @@ void w_manage_masterentities::listChosen() {
     cb_proceed->setEnabled(hasOwn);
     if (!hasOwn)
         messageBox("Populate Master Values", "No user definied values for the selected Master Item.");
-    else if (!ddlb_item->isBrowsed())
+    else
         ddlb_value->setFocus();
 }
 

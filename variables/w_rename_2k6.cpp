@@ -17,6 +17,7 @@ w_rename_2k6::w_rename_2k6() : LabelWindow("dw_varsettings_2k6") {
     ddlb_items = add<DropDownList>("ddlb_items");
     for (const LabelGroup& group : labelGroups())
         ddlb_items->addItem(QString("%1 - %2").arg(group.number).arg(group.name));
+    ddlb_items->setActs(DropDownList::WhenTaken);
     dw_supvar = add<DataView>("dw_supvar");
     dw_supvar->setDefinition("dw_settings_supvarselected");
     dw_supvar->setTransaction(tran_orcl);

@@ -73,9 +73,8 @@ void ListWindow::whenChosen(DropDownList* list, std::function<void()> show) {
     on(list, "selectionchanged", [=, this] {
         if (!letGo()) return list->takeBack();
         show();
-        if (list->isBrowsed()) list->setFocus();
     });
-    list->setEnterGoesOn(true);
+    list->setActs(DropDownList::WhenTaken);
 }
 
 bool ListWindow::store(const std::function<bool()>& more) {

@@ -16,7 +16,6 @@ SchoolListWindow::SchoolListWindow(Kind kind, const QString& title)
     whenChosen(ddlb_blk, [this] { showBlock(); });
     whenChosen(ddlb_vil, [this] { showVillage(); });
     whenChosen(ddlb_cls, [this] { showCluster(); });
-    connect(ddlb_blk, &DropDownList::decided, this, [this] { blockDecided(); });
     dw_schlst->setTransaction(tran_orcl);
     dw_schlst->on.rowfocuschanged = [this](int row) { leaveForRow(row); };
     dw_schlst->on.retrieveend = [this](int rows) { allowCommands(rows > 0); };
@@ -54,18 +53,13 @@ void SchoolListWindow::ue_postopen() {
 // Which schools are shown.
 
 void SchoolListWindow::whenChosen(DropDownList* list, std::function<void()> show) {
-    list->setEnterGoesOn(true);
+    list->setActs(DropDownList::WhenTaken);
     on(list, "selectionchanged", [=, this] {
         if (save())
             show();
         else
             list->takeBack();
     });
-}
-
-/// Arrowing through the blocks generates nothing; the one where the clerk stays is.
-void SchoolListWindow::blockDecided() {
-    if (dw_schlst->rowCount() == 0 && !chosenCode(ddlb_blk).isEmpty() && save()) showBlock();
 }
 
 void SchoolListWindow::showBlock() {
@@ -76,18 +70,21 @@ void SchoolListWindow::showBlock() {
     int records = 0;
     tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where substr(SCHCODE, 1, 2) = ? and AC_YEAR = ?",
                          {block, gyear}, records);
-    if (records == 0 && !ddlb_blk->isBrowsed()) openWindow("w_message", block + "Generating data...");
+    // Arrowing through the blocks generates nothing; the one where the clerk stays is.
+    if (records == 0 && ddlb_blk->isStepping())
+        ddlb_blk->waitUntilTaken();
+    else if (records == 0)
+        openWindow("w_message", block + "Generating data...");
 
     if (!showSchools(block, blockList())) return;
     listVillages(ddlb_vil, villagesOf(block));
     listClusters(ddlb_cls, block);
-    if (!ddlb_blk->isBrowsed()) ddlb_cls->setFocus();
+    ddlb_cls->setFocus();
 }
 
 void SchoolListWindow::showVillage() {
     const QString village = chosenCode(ddlb_vil);
-    if (hasSchools(village) && showSchools(village, "dw_schmstlst") && !ddlb_vil->isBrowsed())
-        dw_schlst->setFocus();
+    if (hasSchools(village) && showSchools(village, "dw_schmstlst")) dw_schlst->setFocus();
 }
 
 /// Whether any school there is known in the year in use. If not, the list is empty and the user knows why.

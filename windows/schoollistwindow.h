@@ -46,7 +46,6 @@ protected slots:
     bool closequery();
 
 private:
-    void blockDecided();
     void showVillage();
     void showCluster();
     bool hasSchools(const QString& place);

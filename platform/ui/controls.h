@@ -12,6 +12,9 @@
 #include <QPushButton>
 #include <QRadioButton>
 
+class LeaveGuard;
+class OpenList;
+
 /// The application's controls: Qt's own, with what differs. Lists count from 1. A script that changes a
 /// control raises no event. Texts set by script are on the screen at once, also inside a long job.
 
@@ -67,7 +70,15 @@ private:
 class DropDownList : public QComboBox {
     Q_OBJECT
 public:
+    /// When a choice raises "selectionchanged". An open list's always does.
+    enum Acts : char {
+        AtOnce,    ///< with every key on the closed list
+        WhenTaken, ///< beside a grid: typing only searches, until the user goes on; arrows act at each step
+        WhenOpen   ///< never by a key on the closed list, which opens it
+    };
+
     explicit DropDownList(QWidget* parent = nullptr);
+    void setActs(Acts acts) { m_acts = acts; }
     void setSorted(bool sorted) { m_sorted = sorted; } ///< by plain text
     int addItem(const QString& text);                  ///< its number; chooses nothing
     void deleteItem(int number);
@@ -78,22 +89,21 @@ public:
     void setText(const QString& text); ///< chooses the item that has it, else none
     int selectedIndex() const { return currentIndex() + 1; }
     void selectItem(int number); ///< no such item: none chosen
-    void takeBack();             ///< what was chosen before the user's last choice is chosen again
-    /// The last choice came by a key on the closed list: more may come, so the focus should stay here.
-    bool isBrowsed() const { return m_browsed; }
     /// The first item after number `after` that begins with the text; -1 = none.
     int findItem(const QString& beginning, int after = 0) const;
+
+    /// What was chosen before the user's last choice is chosen again.
+    void takeBack();
+    /// The user goes on: what was searched is the choice. False: the script took it back.
+    bool takeChoice();
+    /// The event comes from a key on the closed list: more may follow, and the focus returns to the list.
+    bool isStepping() const { return m_stepping; }
+    /// For that script: the event comes again when the user goes on.
+    void waitUntilTaken();
 
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
     void showPopup() override;
-
-    /// Of a list above a grid: Enter on the closed list goes on like Tab, instead of pressing the default
-    /// button.
-    void setEnterGoesOn(bool on) { m_enterGoesOn = on; }
-
-signals:
-    void decided(); ///< after browsing the user goes on: this item it is
 
 protected:
     bool focusNextPrevChild(bool next) override;
@@ -101,10 +111,22 @@ protected:
     void wheelEvent(QWheelEvent* event) override;
 
 private:
-    bool m_sorted = false, m_browsed = false, m_enterGoesOn = false;
-    int m_textWidth = 0;   ///< of the longest item
-    QString m_before;      ///< the text when the user began to choose
-    QElapsedTimer m_typed; ///< since the last letter
+    void beginChoice();
+    void search(const QString& letter);
+    void takeMarked(int item);
+    void setWaiting(bool waiting);
+
+    Acts m_acts = AtOnce;
+    bool m_sorted = false;
+    int m_textWidth = 0; ///< of the longest item
+
+    QString m_before;       ///< the text when the user began to choose
+    bool m_waiting = false; ///< a choice that hasn't been taken yet
+    bool m_stepping = false;
+    QString m_typed; ///< since the list was entered
+    QElapsedTimer m_lastLetter;
+    OpenList* m_open;
+    LeaveGuard* m_guard;
 };
 
 class ListBox : public QListWidget {

@@ -1,15 +1,20 @@
 #include "platform/ui/controls.h"
+
+#include "platform/ui/leaveguard.h"
 #include "platform/ui/listplace.h"
-#include "platform/ui/script.h"
+#include "platform/ui/openlist.h"
 
 #include <QApplication>
 #include <QScreen>
 #include <QScrollBar>
 #include <QWheelEvent>
 
-DropDownList::DropDownList(QWidget* parent) : QComboBox(parent) {
+DropDownList::DropDownList(QWidget* parent)
+    : QComboBox(parent), m_open(new OpenList(this, [this](int item) { takeMarked(item); })),
+      m_guard(new LeaveGuard(this, [this] { return takeChoice(); })) {
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMaxVisibleItems(20);
+    connect(this, &QComboBox::activated, this, [this] { setWaiting(false); }); // before any script
 }
 
 int DropDownList::addItem(const QString& text) {
@@ -55,34 +60,107 @@ QSize DropDownList::minimumSizeHint() const {
     return {qMin(sizeHint().width(), 20 * fontMetrics().averageCharWidth()), sizeHint().height()};
 }
 
-void DropDownList::takeBack() { setText(m_before); }
-
 void DropDownList::showPopup() { // wide enough to read every item
-    m_before = text();
-    m_browsed = false;
+    beginChoice();
+    m_typed.clear();
     const int bar = count() > maxVisibleItems() ? view()->verticalScrollBar()->sizeHint().width() : 0;
     const int wanted = m_textWidth + bar + 2 * fontMetrics().averageCharWidth() + 8;
     view()->setMinimumWidth(qMin(wanted, screen()->availableSize().width() / 2));
     QComboBox::showPopup();
-}
-
-void DropDownList::keyPressEvent(QKeyEvent* event) {
-    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
-        if (m_enterGoesOn) focusNextPrevChild(true);
-        return event->setAccepted(m_enterGoesOn);
-    }
-    m_before = text();
-    m_browsed = true;
-    // A blank within a name that is being typed opens no list.
-    const bool isTyping = m_typed.isValid() && m_typed.elapsed() < QApplication::keyboardInputInterval();
-    QKeyEvent blank(QEvent::KeyPress, Qt::Key_unknown, Qt::NoModifier, " ");
-    if (!event->text().trimmed().isEmpty()) m_typed.start();
-    QComboBox::keyPressEvent(isTyping && event->key() == Qt::Key_Space ? &blank : event);
-}
-
-bool DropDownList::focusNextPrevChild(bool next) {
-    if (std::exchange(m_browsed, false)) runScript([this] { emit decided(); });
-    return !hasFocus() || QComboBox::focusNextPrevChild(next); // the script may have gone elsewhere
+    if (m_acts != AtOnce) m_open->watch();
 }
 
 void DropDownList::wheelEvent(QWheelEvent* event) { event->ignore(); } // scrolling past must change nothing
+
+// From a choice to its event.
+
+void DropDownList::beginChoice() {
+    if (!m_waiting) m_before = text();
+}
+
+void DropDownList::setWaiting(bool waiting) {
+    m_waiting = waiting;
+    m_guard->watch(waiting); // a click elsewhere takes the choice before it counts
+}
+
+void DropDownList::waitUntilTaken() {
+    m_before.clear(); // the grid shows nothing of what was chosen before
+    setWaiting(true);
+}
+
+bool DropDownList::takeChoice() {
+    m_typed.clear();
+    if (!m_waiting) return true;
+    setWaiting(false);
+    if (text() == m_before) return true;
+    emit activated(currentIndex());
+    return text() != m_before;
+}
+
+void DropDownList::takeBack() {
+    setText(m_before);
+    m_typed.clear();
+    setWaiting(false);
+}
+
+/// What keys have marked in the open list, when the user goes on without Enter. Also by a click on nothing.
+void DropDownList::takeMarked(int item) {
+    if (item < 0 || m_acts != WhenTaken) return;
+    setCurrentIndex(item);
+    setWaiting(true);
+    QMetaObject::invokeMethod(
+        this, [this] { takeChoice(); }, Qt::QueuedConnection);
+}
+
+bool DropDownList::focusNextPrevChild(bool next) {
+    if (!takeChoice()) return true;
+    return !hasFocus() || QComboBox::focusNextPrevChild(next); // the script may have gone elsewhere
+}
+
+void DropDownList::keyPressEvent(QKeyEvent* event) {
+    const int key = event->key();
+    const bool isText = !event->text().isEmpty() && event->text()[0].isPrint() &&
+                        !(event->modifiers() & (Qt::ControlModifier | Qt::AltModifier));
+    const bool moves = key >= Qt::Key_Home && key <= Qt::Key_PageDown;
+    if (key == Qt::Key_Return || key == Qt::Key_Enter) {
+        if (m_acts == WhenTaken) focusNextPrevChild(true);
+        return event->setAccepted(m_acts == WhenTaken); // else it presses the default button
+    }
+    if (key == Qt::Key_Escape && m_waiting) return takeBack();
+    if (m_acts == WhenOpen && (isText || moves)) return showPopup();
+    beginChoice();
+    m_stepping = true;
+    if (isText) {
+        search(event->text());
+    } else {
+        m_typed.clear();
+        QComboBox::keyPressEvent(event);
+    }
+    m_stepping = false;
+    if (text() != m_before) setFocus(); // the script may have gone on, but more keys may come
+}
+
+/// Goes to the first item that begins with everything typed; one letter again and again goes through all
+/// items that begin with it. What the list lacks chooses nothing.
+void DropDownList::search(const QString& letter) {
+    const bool isNew =
+        !m_lastLetter.isValid() || m_lastLetter.elapsed() > QApplication::keyboardInputInterval();
+    if (isNew && m_acts == AtOnce) m_typed.clear();
+    if (m_typed.isEmpty() && letter == " ") return showPopup();
+    m_lastLetter.start();
+    m_typed += letter;
+    int item = findItem(m_typed);
+    if (item < 0 && (isNew || m_typed.count(letter) == m_typed.size())) {
+        m_typed = letter;
+        item = findItem(letter, selectedIndex());
+        if (item < 0) item = findItem(letter);
+    }
+    if (item > 0)
+        selectItem(item);
+    else
+        setText(m_before);
+    if (m_acts == WhenTaken)
+        setWaiting(true);
+    else if (text() != m_before)
+        emit activated(currentIndex());
+}

@@ -1,6 +1,7 @@
 #include "platform/ui/menu.h"
 
 #include "platform/system/log.h"
+#include "platform/ui/controls.h"
 #include "platform/ui/icons.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
@@ -100,7 +101,9 @@ QAction* Menu::Private::make(const MenuItem& item, QWidget* parent) {
     }
     QObject::connect(action, &QAction::triggered, &window, [this, action, run = item.action] {
         if (action->isCheckable()) action->setChecked(!action->isChecked()); // scripts set check marks
-        if (run) runScript([&] { run(window); });
+        // What was being chosen in a list beside the grid is taken first.
+        auto* list = qobject_cast<DropDownList*>(window.focusWidget());
+        if (run && (!list || list->takeChoice())) runScript([&] { run(window); });
     });
     return action;
 }

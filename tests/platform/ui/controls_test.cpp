@@ -160,25 +160,86 @@ TEST_F(ControlsTest, TypedNamesAreFoundInAClosedList) {
     EXPECT_EQ(villages->text(), "Bara Pani");
 }
 
-TEST_F(ControlsTest, BrowsingAListEndsWithEnterOrTab) {
+/// A list beside a grid: typing only searches, and what was found is chosen when the user goes on.
+TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
+    auto* save = w->put<Button>("save", "&Save"); // over the list, which opens downwards
     auto* list = w->put<DropDownList>("list");
     auto* next = w->put<LineEdit>("next");
-    auto* save = w->put<Button>("save");
     w->setDefaultButton(save);
-    w->on(save, "clicked", [this] { w->note("saved"); });
-    for (const char* block : {"01 - Rampur", "02 - Sitapur", "03 - Tilpur"}) list->addItem(block);
-    w->on(list, "selectionchanged", [=, this] { w->note(list->text() + (list->isBrowsed() ? "?" : "")); });
-    QObject::connect(list, &DropDownList::decided, w, [=, this] { w->note(list->text()); });
+    w->on(save, "clicked", [] { journal << "saved"; });
+    for (const char* block : {"01 - Rampur", "02 - Sitapur", "03 - Tilpur", "Kheri", "Kherwa"})
+        list->addItem(block);
+    list->setActs(DropDownList::WhenTaken);
+    w->on(list, "selectionchanged", [=] {
+        journal << list->text();
+        next->setFocus(); // as a window does that shows other rows
+    });
     openWindow(w);
     settle();
+
+    const struct {
+        const char* title;
+        QStringList keys; ///< 'text typed, #control clicked, else a key
+        QStringList events;
+        const char* focus;
+    } cases[] = {
+        {"typed, and Tab", {"'03", "Tab"}, {"03 - Tilpur"}, "next"},
+        {"typed, and Enter", {"'kherw", "Return"}, {"Kherwa"}, "next"},
+        {"typed, and a click elsewhere", {"'03", "#save"}, {"03 - Tilpur", "saved"}, "save"},
+        {"typed, and an access key", {"'03", "Alt+S"}, {"03 - Tilpur", "saved"}, "save"},
+        {"not yet taken", {"'03"}, {}, "list"},
+        {"taken back", {"'03", "Esc", "Tab"}, {}, "next"},
+        {"found again", {"'02", "Tab"}, {}, "next"},
+        {"not in the list", {"'04", "Tab"}, {}, "next"},
+        {"one letter goes through all with it", {"'kk", "Tab"}, {"Kherwa"}, "next"},
+        {"arrows act at each step",
+         {"Down", "Up", "Up", "Return"},
+         {"03 - Tilpur", "02 - Sitapur", "01 - Rampur"},
+         "next"},
+        {"an arrow behind a search", {"'k", "Down", "Tab"}, {"Kherwa"}, "next"},
+        {"marked in the open list, and Tab", {"Alt+Down", "Down", "Tab"}, {"03 - Tilpur"}, "next"},
+        {"marked in the open list, and a click elsewhere",
+         {"Alt+Down", "Down", "#save"},
+         {"03 - Tilpur", "saved"},
+         "save"},
+        {"an open list left without a choice", {"Alt+Down", "#save"}, {"saved"}, "save"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.title);
+        list->selectItem(2);
+        list->setFocus();
+        settle();
+        journal.clear();
+        for (const QString& key : one.keys) {
+            if (key[0] == '\'')
+                type(*w, key.mid(1));
+            else if (key[0] == '#')
+                click(*w, key.mid(1));
+            else if (QWidget* open = QApplication::activePopupWidget())
+                QTest::keyClick(open->windowHandle(), Qt::Key(QKeySequence(key)[0].key())), settle();
+            else
+                press(*w, key.toLatin1());
+        }
+        EXPECT_EQ(journal, one.events);
+        EXPECT_EQ(QApplication::focusWidget(), w->control(one.focus));
+    }
+}
+
+TEST_F(ControlsTest, AListMayActByTheOpenListAlone) {
+    auto* list = w->put<DropDownList>("list");
+    for (const char* item : {"9 - Select", "1 - All"}) list->addItem(item);
+    list->selectItem(1);
+    list->setActs(DropDownList::WhenOpen);
+    watch(list, {"selectionchanged"});
+    show();
     list->setFocus();
-    journal.clear();
-    press(*w, "Down");
-    press(*w, "Return"); // an ordinary list leaves Enter to the default button
-    list->setEnterGoesOn(true);
-    press(*w, "Return");
-    EXPECT_EQ(QApplication::focusWidget(), next);
-    EXPECT_EQ(journal, QStringList({"w 01 - Rampur?", "w saved", "w 01 - Rampur"}));
+    for (const char* key : {"Down", "1"}) {
+        press(*w, key);
+        EXPECT_TRUE(list->view()->isVisible()) << key;
+        list->hidePopup();
+    }
+    EXPECT_EQ(list->selectedIndex(), 1);
+    EXPECT_EQ(journal, QStringList());
 }
 
 TEST_F(ControlsTest, AKeyHeldDownIsOnePress) {
