@@ -144,6 +144,13 @@ TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
     press(window, "Up");
     EXPECT_EQ(schools(window), "0300101 0300102 0300201");
     EXPECT_TRUE(window.control("ddlb_blk")->hasFocus());
+
+    // A click that takes the choice fell on the schools of the block before.
+    type(window, "04");
+    DataView& rows = list(window);
+    clickAt(rows.viewport(), rows.cellRect(2, "vemu2k_master_schcat").center());
+    EXPECT_EQ(schools(window), "0400101");
+    EXPECT_FALSE(QApplication::activePopupWidget());
 }
 
 TEST_F(SchoolListTest, EveryListWorks) {

@@ -6,6 +6,7 @@
 #include <QApplication>
 #include <QLabel>
 #include <QMouseEvent>
+#include <QPointer>
 #include <QTabBar>
 #include <QWindow>
 
@@ -55,10 +56,23 @@ bool LeaveGuard::eventFilter(QObject* object, QEvent* event) {
     }
 }
 
+/// The grid to which a control belongs.
+static DataView* gridOf(QWidget* control) {
+    while (control && !qobject_cast<DataView*>(control)) control = control->parentWidget();
+    return static_cast<DataView*>(control);
+}
+
 bool LeaveGuard::mayPress(QWidget& window, const QMouseEvent& press) {
-    if (!leavesFor(window.childAt(press.position().toPoint()))) return true;
+    QWidget* target = window.childAt(press.position().toPoint());
+    if (!leavesFor(target)) return true;
+    const QPointer<DataView> grid = gridOf(target);
+    const int rows = grid ? grid->revision() : 0;
     const bool wasActive = window.isActiveWindow();
     if (!m_accept() || !window.isVisible()) return false;
+    if (grid && grid->revision() != rows) { // the row under the click has gone
+        grid->setFocus();
+        return false;
+    }
     if (!wasActive || window.isActiveWindow()) return true;
     repeatClick(&window, press); // a script has shown a box; the button came up there
     return false;
