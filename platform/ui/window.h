@@ -112,5 +112,5 @@ private:
     QPointer<Button> m_defaultButton;
     QPointer<QWidget> m_focus; ///< the control that has it or had it last
     std::map<std::pair<QWidget*, QByteArray>, std::function<void()>> m_scripts;
-    bool m_shown = false, m_centred = false, m_closing = false, m_closed = false;
+    bool m_shown = false, m_centred = false, m_closed = false;
 };

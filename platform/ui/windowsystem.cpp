@@ -136,8 +136,8 @@ bool WindowSystem::allowsUserToClose(const Window& window) const {
 
 bool WindowSystem::close(Window& window) {
     if (window.m_closed) return true;
-    if (window.m_closing) return false;
-    window.m_closing = true;
+    if (std::ranges::find(m_asked, &window, &Asked::window) != m_asked.end()) return false;
+    m_asked.append({&window, QApplication::activeModalWidget()});
 
     bool agreed = true;
     if (!m_ending && window.metaObject()->indexOfMethod("closequery()") >= 0)
@@ -148,7 +148,7 @@ bool WindowSystem::close(Window& window) {
         });
     for (Window* child : m_parents.keys(QPointer<Window>(&window))) agreed = agreed && close(*child);
     if (agreed) discard(window);
-    window.m_closing = false;
+    m_asked.removeLast();
     return agreed;
 }
 
@@ -171,16 +171,19 @@ void WindowSystem::putOnTop(Window* window) {
     m_activated.append(window);
 }
 
+/// The window that is being asked whether it may close, unless it has opened a dialog since.
+Window* WindowSystem::asked() const {
+    const bool asks = !m_asked.isEmpty() && m_asked.last().dialog == QApplication::activeModalWidget();
+    return asks ? m_asked.last().window : nullptr;
+}
+
 void WindowSystem::showClosing() {
-    if (QApplication::activeModalWidget()) return;
-    for (Window* window : windows())
-        if (window->m_closing && (!window->isVisible() || window->isMinimized())) bringForward(window);
+    Window* window = asked();
+    if (window && (!window->isVisible() || window->isMinimized())) bringForward(window);
 }
 
 QWidget* WindowSystem::front() const {
-    if (!QApplication::activeModalWidget())
-        for (Window* window : m_open)
-            if (window->m_closing && window->isVisible()) return window;
+    if (Window* window = asked(); window && window->isVisible()) return window;
     if (m_coming && m_coming->isVisible()) return m_coming;
     for (QWidget* window : {QApplication::activeWindow(), QApplication::activeModalWidget()})
         if (window && window->isVisible()) return window;

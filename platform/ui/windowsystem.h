@@ -51,8 +51,14 @@ private:
     void deliver();
     std::deque<Posted>::iterator nextPosted();
     void tidyUp();
+    Window* asked() const;
 
+    struct Asked {
+        Window* window;
+        QPointer<QWidget> dialog; ///< that was open already
+    };
     QList<Window*> m_open;
+    QList<Asked> m_asked;                ///< whether they may close; the last one now
     QList<Window*> m_closed;             ///< not yet deleted: their scripts may still be on the stack
     QList<QPointer<Window>> m_activated; ///< the last one last
     QPointer<Window> m_coming; ///< brought forward, but the screen hasn't made it the active one yet

@@ -138,6 +138,15 @@ TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
         answer(Answer::No);
         EXPECT_FALSE(closeOtherWindows({}));
     }
+
+    // A dialog that closes the others first: the question lies over the one that asks.
+    QWidget* front = nullptr;
+    list->whenAsked = [&] { front = WindowSystem::instance().front(); };
+    JournalWindow* year = dialog("year");
+    year->whenAsked = [=] { EXPECT_FALSE(closeOtherWindows({year})); };
+    inNextWindow([](Window& dialog) { dialog.close(); });
+    openWindow(year);
+    EXPECT_EQ(front, list);
 }
 
 /// With real keys: prepared answers show no box.
