@@ -67,13 +67,15 @@ void w_show::layFields() {
 void w_show::open() {
     f_center_screen(*this);
     post("Ue_PostOpen");
-    sle_srvrname->setFocus();
+    sle_pass->setFocus(); // what is typed before the others are filled can't be read
 }
 
 void w_show::ue_postopen() {
     sle_srvrname->setText(trimmed(settings().text(settingsGroup, "Connect")));
     sle_uname->setText(trimmed(settings().text(settingsGroup, "User")));
     sle_pass->setText(settings().secret(settingsGroup, "UsrPass"));
+    for (LineEdit* unknown : {sle_uname, sle_srvrname})
+        if (unknown->text().isEmpty()) unknown->setFocus();
 }
 
 void w_show::connectDatabase() {
