@@ -96,15 +96,18 @@ bool w_master::readParticulars() {
 void w_master::readAgain() {
     readParticulars();
     const int row = dw_master->currentRow();
+    const Values key = dw_master->key(row);
     readRows();
-    dw_master->setCurrentRow(row);
+    const int now = dw_master->findRow(key);
+    dw_master->setCurrentRow(now ? now : row);
 }
 
 /// Tells what went wrong with them, `fault` or now.
 void w_master::readRows(QString fault) {
     const int rows = dw_master->retrieve(m_arguments);
     if (rows < 0 && fault.isEmpty()) fault = tran_orcl.SQLErrText;
-    if (rows == 0 && writes("VEMU2K_TEACHER") && !m_school.closed) dw_master->insertEntryRow();
+    const bool hasNobody = rows == 0 && m_school.teachers == 0; // not only nobody whom the filter shows
+    if (hasNobody && writes("VEMU2K_TEACHER") && !m_school.closed) dw_master->insertEntryRow();
     setColour();
     wf_set_dwcol_attributes();
     for (const auto& script : m_whenRead) script();

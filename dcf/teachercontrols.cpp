@@ -5,19 +5,26 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
+static int highestNumber(const School& school) {
+    int highest = 0;
+    tran_orcl.selectInto("select nvl(max(SLNO), 0) from VEMU2K_TEACHER where SCHCODE = ? and AC_YEAR = ?",
+                         {school.code, school.year}, highest);
+    return highest;
+}
+
 static void addTeacher(w_master& form) {
     if (form.opt_no() != 5 || form.school().closed || !form.saveSection()) return;
     form.readAgain();           // others may have added some
     form.dw_master->setFocus(); // whatever comes of it, arrows choose teachers again
     if (form.school().posts <= form.school().teachers)
         return messageBox("Add Teacher", "Maximum limit of teachers specified on Page 1 of DCF reached.");
-    int last = 0;
-    tran_orcl.selectInto("select nvl(max(SLNO), 0) from VEMU2K_TEACHER where SCHCODE = ? and AC_YEAR = ?",
-                         {form.school().code, form.school().year}, last);
-    addTeachers(form, 1, last + 1);
+    addTeachers(form, 1, highestNumber(form.school()) + 1);
+    DataView& teachers = *form.dw_master;
+    teachers.filter({}); // which would hide the new one
     form.readAgain();
-    form.dw_master->setCurrentRow(form.dw_master->rowCount());
-    form.dw_master->setCurrentColumn("TCHCODE");
+    const School& school = form.school(); // wherever the sort has put the new one
+    teachers.setCurrentRow(teachers.findRow({school.code, school.year, highestNumber(school)}));
+    teachers.setCurrentColumn("TCHCODE");
 }
 
 /// Only the teacher goes: what is still being typed about others stays on the screen.

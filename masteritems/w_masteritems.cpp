@@ -158,7 +158,10 @@ void w_masteritems::visibilityChosen() {
         if (!tran_orcl.execute(change, Values{m_list->shown + choice.toInt()} + m_place) || !unit.commit())
             messageBox(title, tran_orcl.SQLErrText);
     }
-    if (!m_place.isEmpty()) showItems(m_place);
+    if (m_place.isEmpty()) return;
+    const Values item = dw_initial->key(dw_initial->currentRow());
+    showItems(m_place);
+    if (const int row = dw_initial->findRow(item)) dw_initial->setCurrentRow(row);
 }
 
 void w_masteritems::showItems(const Values& place, const QString& name) {

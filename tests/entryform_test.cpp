@@ -393,6 +393,37 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     EXPECT_EQ(form.opt_no(), 4);
 }
 
+TEST_F(EntryFormTest, ANewTeacherIsFoundWhateverTheSortAndTheFilter) {
+    run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
+        "values ('0100101', '2009-10', 2, 'Benu', 1, 1, 1)");
+    setPosts(3, 0);
+    w_master& form = openForm();
+    jump(form, 5);
+    DataView& list = *form.dw_master;
+    list.sort({{.column = "TCHNAME", .descending = true}});
+    list.filter([](const RowRef& row) { return row["TCHNAME"].text() == "Benu"; });
+    click(form, "cb_add");
+    EXPECT_EQ(list.rowCount(), 3);
+    EXPECT_EQ(list.text(list.currentRow(), "SLNO"), "3");
+    enter(form, "TCHNAME", "Chand");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(teachers(), "1:Anita Rao 2:Benu 3:Chand");
+
+    // The cursor stays with its teacher while others go.
+    jump(form, 5);
+    list.setCurrentRow(2);
+    run("delete from VEMU2K_TEACHER where TCHNAME = 'Anita Rao'");
+    form.readAgain();
+    EXPECT_EQ(list.text(list.currentRow(), "TCHNAME"), "Benu");
+
+    // A filter that leaves nobody leaves no line for somebody new either.
+    list.filter([](const RowRef&) { return false; });
+    form.readAgain();
+    EXPECT_EQ(list.rowCount(), 0);
+    press(form, "Ctrl+N");
+    EXPECT_EQ(form.opt_no(), 6);
+}
+
 TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
     setPosts(2, 0);
     w_master& form = openForm();

@@ -141,12 +141,12 @@ void SchoolListWindow::showCount() {
 
 void SchoolListWindow::readSchoolsAgain() {
     if (dw_schlst->rowCount() == 0 || dw_schlst->hasChanges()) return;
-    const QString school = tschcd, column = dw_schlst->currentColumn();
-    int row = dw_schlst->currentRow();
+    const QString column = dw_schlst->currentColumn();
+    const int row = dw_schlst->currentRow();
+    const Values school = dw_schlst->key(row);
     dw_schlst->retrieve({dw_schlst->argument("Place"), gyear});
-    for (int each = 1; each <= dw_schlst->rowCount(); each++)
-        if (dw_schlst->text(each, "schcode") == school) row = each;
-    dw_schlst->setCurrentRow(row);
+    const int now = dw_schlst->findRow(school);
+    dw_schlst->setCurrentRow(now ? now : row);
     dw_schlst->setCurrentColumn(column);
 }
 

@@ -175,6 +175,18 @@ int DataStore::Private::takeOut(int number, bool fromDatabase) {
 
 int DataStore::currentRow() const { return d->current; }
 
+Values DataStore::key(int row) const {
+    Values key;
+    for (const QString& column : d->definition->keys) key << item(row, column);
+    return key;
+}
+
+int DataStore::findRow(const Values& key) const {
+    int row = key.isEmpty() ? 0 : rowCount();
+    while (row > 0 && this->key(row) != key) row--;
+    return row;
+}
+
 bool DataStore::setCurrentRow(int row) {
     if (row < 1 || rowCount() == 0) return false;
     row = std::min(row, rowCount());

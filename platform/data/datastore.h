@@ -62,6 +62,10 @@ public:
     int currentRow() const;
     virtual bool setCurrentRow(int row); ///< beyond the end: the last one
 
+    /// What names a row whatever the sort and after reading again: the values of its key columns.
+    Values key(int row) const;
+    int findRow(const Values& key) const; ///< 0 = isn't shown
+
     Value item(int row, const QString& column) const;
     Value item(int row, int column) const;
     QString text(int row, const QString& column) const { return item(row, column).text(); }
