@@ -100,7 +100,6 @@ const Value& DataStore::Private::value(int number, int column) const {
                                                                             : null;
 }
 
-int DataStore::revision() const { return d->revision; }
 int DataStore::rowCount() const { return int(d->rows.shown.size()); }
 
 Value DataStore::item(int row, const QString& column) const { return d->value(row, d->column(column)); }

@@ -50,7 +50,6 @@ public:
     void reset(); ///< no rows; the definition stays
 
     int rowCount() const; ///< without filtered rows
-    int revision() const; ///< another number after every change of rows or values
     int insertRow();      ///< at the end; written once it has a value beyond its initial ones
     /// The blank line at the end of a list: preset by script, written only after the user has typed in it.
     int insertEntryRow();

@@ -57,7 +57,6 @@ void DataView::definitionChanged() {
 
 void DataView::rowsChanged() {
     d->closedPlace.reset();
-    d->pressed = {};
     d->sheet.rowsChanged();
     d->catchUpSoon();
 }
@@ -78,6 +77,7 @@ void DataView::currentRowChanged(int row) {
 }
 
 void DataView::retrieved(int rows) {
+    d->timesRead++;
     d->wanted = -1;
     d->raise(on.retrieveend, rows);
     if (!d->preview.on) return;
@@ -111,6 +111,14 @@ bool DataView::setCurrentRow(int row) {
     d->reveal = true;
     d->catchUp();
     return true;
+}
+
+int DataView::timesRead() const { return d->timesRead; }
+
+void DataView::chooseNoCell() {
+    d->closedPlace = QPointF(-1, -1); // the first cell comes next
+    setFocus();
+    d->catchUp();
 }
 
 QRect DataView::cellRect(int row, const QString& column) const {

@@ -39,6 +39,9 @@ public:
     bool setCurrentColumn(const QString& column);
     bool setCurrentColumn(int number);
     QString typedText() const; ///< what stands in the editor now
+    /// The focus comes here, but no cell gets what is typed until the clerk chooses one.
+    void chooseNoCell();
+    int timesRead() const; ///< another number when other rows have come
     /// Where the viewport shows a cell; empty when it doesn't.
     QRect cellRect(int row, const QString& column) const;
 

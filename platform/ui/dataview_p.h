@@ -42,6 +42,7 @@ struct DataView::Private {
     Result raise(const std::function<Result(Parameters...)>& event, const Arguments&... arguments);
     /// Counts moves, refusals and new rows: tells what a script did meanwhile.
     int steps = 0;
+    int timesRead = 0;
 
     // The current cell.
     int wanted = -1; ///< the column the user chose; where a row has it closed, the next open one is current
@@ -85,7 +86,7 @@ struct DataView::Private {
     void chosen();
 
     // Keys and mouse.
-    /// Where the button went down last: both halves of a double click belong there. {} when other rows came.
+    /// Where the button went down last: both halves of a double click belong there.
     CellPosition pressed;
     void press(QMouseEvent* event);
     bool takeKey(QKeyEvent* event);

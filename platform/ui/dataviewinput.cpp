@@ -195,23 +195,17 @@ void DataView::mousePressEvent(QMouseEvent* event) { d->press(event); }
 
 /// The first click chooses a cell, ticks a box, opens a list; a further one sets the caret in words.
 void DataView::Private::press(QMouseEvent* event) {
+    const bool wasHere = editor.hasFocus();
+    if (!wasHere && view.focusPolicy() != Qt::NoFocus) view.setFocus(Qt::MouseFocusReason);
     arrange();
     const QPointF point = event->position() / sheet.scale;
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
-    const bool wasHere = editor.hasFocus();
-    if (!wasHere && view.focusPolicy() != Qt::NoFocus) view.setFocus(Qt::MouseFocusReason);
-    // A list beside the grid was left and has brought other rows: the click meant none of them.
-    if (cell != pressed) {
-        closedPlace = QPointF(-1, -1);
-        return catchUp();
-    }
     if (!cell.row || event->button() != Qt::LeftButton) return;
     const bool again = wasHere && cell == editor.cell();
     if (again)
         editor.rest();
     else if (!goTo(cell, isOpen(cell) ? std::nullopt : std::optional(point + sheet.scrolled())))
         return;
-    pressed = cell;
     raise(view.on.clicked, cell.row);
     if (editor.cell() == cell) editor.click(*event, again);
 }

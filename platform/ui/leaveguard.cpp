@@ -66,11 +66,11 @@ bool LeaveGuard::mayPress(QWidget& window, const QMouseEvent& press) {
     QWidget* target = window.childAt(press.position().toPoint());
     if (!leavesFor(target)) return true;
     const QPointer<DataView> grid = gridOf(target);
-    const int rows = grid ? grid->revision() : 0;
+    const int rows = grid ? grid->timesRead() : 0;
     const bool wasActive = window.isActiveWindow();
     if (!m_accept() || !window.isVisible()) return false;
-    if (grid && grid->revision() != rows) { // the row under the click has gone
-        grid->setFocus();
+    if (grid && grid->timesRead() != rows) { // the row under the click has gone
+        grid->chooseNoCell();
         return false;
     }
     if (!wasActive || window.isActiveWindow()) return true;

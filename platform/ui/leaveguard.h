@@ -12,7 +12,8 @@ class LeaveGuard : public QObject {
 public:
     /// `accept` is called before `control` loses the focus; false = it keeps it. `rest` is called when the
     /// clerk uses the mouse for anything else in the window.
-    LeaveGuard(QWidget* control, std::function<bool()> accept, std::function<void()> rest);
+    LeaveGuard(
+        QWidget* control, std::function<bool()> accept, std::function<void()> rest = [] {});
 
     void watch(bool on);
 
