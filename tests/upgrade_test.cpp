@@ -16,8 +16,8 @@
 #include "tests/support/everytable.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
-#include "upgrade/f_populate_tarvo.h"
 #include "upgrade/fillings.h"
+#include "upgrade/singlerows.h"
 
 class UpgradeTest : public WindowTest {
 protected:
@@ -263,7 +263,19 @@ TEST_F(UpgradeTest, PipelinesOverwriteWhatIsThere) {
               "where AC_YEAR = '2009-10'"),
         "null 2 0 9 5");
     EXPECT_EQ(start("p_vemu2k_repeaters09_reptype0", {"2009-10"}), 1);
-    EXPECT_EQ(start("p_vemu2k_examination", {"2009-10"}), PipelineRunner::NoTable);
+    answerOk();
+    EXPECT_FALSE(wf_populate_examination(job));
+    EXPECT_EQ(lastBox(),
+              "R e p o r t s: Error in Transferring data from Vemu2k_EnrCentXam to Vemu2k_Examination");
+    QStringList counts;
+    for (const QString item : {"ENROL", "APPEAR", "TPASSED", "PASSM60"})
+        for (const QString caste : {"", "SC", "ST", "OBC", "MIN"})
+            for (const QString pupils : {"5B", "5G", "7B", "7G", "10B", "10G", "12B", "12G"})
+                counts << item + caste + pupils;
+    run("create table VEMU2K_EXAMINATION (SCHCODE, AC_YEAR, " + counts.join(", ") +
+        ", primary key (SCHCODE, AC_YEAR))");
+    EXPECT_TRUE(wf_populate_examination(job));
+    EXPECT_EQ(found("select count(*), min(ENROLSC7G), max(ENROLOBC7G) from VEMU2K_EXAMINATION"), "3 4 0");
 
     EXPECT_EQ(start("p_v2k_mst", {}), PipelineRunner::NoTable);
     EXPECT_EQ(found("select count(*) from VEMU2K_MASTER"), "6") << "there is no copy";
@@ -360,6 +372,15 @@ TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
     EXPECT_TRUE(f_populate_tarvo_labdetails(3) && f_populate_tarvo_mastertbls(job));
     EXPECT_EQ(rows(), "143");
     EXPECT_EQ(lines.last(), "Populate Vemu2k_ExamResultByStream for Class 12 - Ok");
+    run("delete from VEMU2K_TCHBYSUBJECT");
+    EXPECT_TRUE(f_populate_tarvo_tchbysubject(5, {.status = [this](const QString& text) { lines << text; }}));
+    EXPECT_EQ(lines.last(), "Populating Vemu2k_TchBySubject (ClassId) - 10 (SUBJECTID) - 22");
+    EXPECT_EQ(rows(), QString::number(143 - 15)) << "one subject of classes IX and X, all of XI and XII";
+    run("delete from VEMU2K_ATTENDANCE09");
+    EXPECT_TRUE(f_populate_attendance09(2, 5));
+    EXPECT_EQ(found("select distinct AC_YEAR, ITEMIDGROUP, CASTEID, C12_G from VEMU2K_ATTENDANCE09"),
+              "2009-10 2 5 0");
+    EXPECT_TRUE(f_populate_tarvo_mastertbls(job));
 
     work("w_create_tarvo", 4, {Answer::No}, drop,
          [](Window& window) { EXPECT_EQ(window.control<Label>("st_time")->text(), ""); });
@@ -478,7 +499,12 @@ TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
     work("w_create", 2, {ok});
     EXPECT_EQ(lastBox(), "Drop Tables ...: Drop Tables Complete.");
     EXPECT_EQ(found("select count(*) from sqlite_schema where type = 'table' and name like 'VEMU2K%'"), "2");
-    work("w_create", 1, {ok, ok});
+    work("w_create", 1, {ok, ok}, {}, [](Window& window) {
+        run("Drop Public Synonym Vemu2k_MDM");
+        window.trigger("Ue_Create_Synonym");
+        EXPECT_EQ(window.control<Label>("st_mess")->text(), "Create Tables Complete...");
+        run("Drop Public Synonym Vemu2k_MDM");
+    });
     EXPECT_EQ(lines.filter("rror"), QStringList());
     EXPECT_EQ(found("select (select count(*) from VEMU2K_SETTINGS), (select count(*) from VEMU2K_LABMASTER), "
                     "(select count(*) from VEMU2K_V_ENRBYMED09)"),

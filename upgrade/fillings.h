@@ -17,6 +17,8 @@ extern const Filling wf_populate_enragebycaste;
 extern const Filling wf_populate_suppvarentry;
 extern const Filling wf_populate_attendance091;
 extern const Filling wf_populate_attendance09; ///< the same
+/// The older examination table, which other programs read and some databases lack. Its rows are overwritten.
+bool wf_populate_examination(const DatabaseJob& job = {});
 
 // With those of the frame's upgrade.
 extern const Filling f_populate_mdm;

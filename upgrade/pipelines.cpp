@@ -1,5 +1,6 @@
 #include "app/uo_pipe.h"
 #include "dcf/sectionrows.h"
+#include "platform/ui/dialogs.h"
 #include "schema/columns.h"
 #include "upgrade/fillings.h"
 
@@ -94,3 +95,21 @@ const bool entered = [] {
 }();
 
 } // namespace
+
+bool wf_populate_examination(const DatabaseJob& job) {
+    job.say("Populating Vemu2k_Examination");
+    job.say("Populating Examination Data");
+    UnitOfWork unit(job.transaction);
+    uo_pipe pipe;
+    pipe.DataObject = "p_vemu2k_Examination";
+    pipe.refused = [&](const RowCopy& copy, const Values& row, const QString& why) {
+        job.refuse(copy.table, "School code " + row[0].text(), why);
+    };
+    const int result = pipe.Start(job.transaction, job.transaction, {gyear});
+    if (job.moved) job.moved(pipe.rowsRead, pipe.rowsWritten);
+    if (result == PipelineRunner::Done) return unit.commit() ? pipe.rowsInError == 0 : job.failed("Commit");
+    const QString failure = "Error in Transferring data from Vemu2k_EnrCentXam to Vemu2k_Examination";
+    job.say(failure + " : " + pipe.fault);
+    messageBox("R e p o r t s", failure);
+    return false;
+}

@@ -62,6 +62,7 @@ void w_create::ue_create() {
     done("Creation of Tables...", "Complete.");
 }
 
+void w_create::ue_create_synonym() { run(::ue_create_synonym); }
 void w_create::ue_drop_vemu2009() { run(::ue_drop_vemu2009); }
 
 void w_create::ue_populate() {

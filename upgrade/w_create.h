@@ -11,6 +11,7 @@ public:
 protected slots:
     void open() override;
     void ue_create();
+    void ue_create_synonym();
     void ue_drop_vemu2009();
     void ue_populate();
     void ue_create_new(); ///< upgrade

@@ -1,11 +1,23 @@
-#include "upgrade/f_populate_tarvo.h"
+#include "upgrade/singlerows.h"
 
+#include "upgrade/fillings.h"
 #include "upgrade/secondaryfillings.h"
 
 static bool fill(Filling filling, int first, int second = -1) {
     filling.rows = {{.key = QString::number(first) + (second < 0 ? "" : ' ' + QString::number(second))}};
     filling.heading = filling.line = {};
     return filling();
+}
+
+/// Its lines are shown one in place of the other.
+static Filling inStatus(Filling filling) {
+    filling.heading.clear();
+    if (!filling.line.isEmpty()) filling.status = std::exchange(filling.line, {});
+    return filling;
+}
+
+bool f_populate_attendance09(int tgroup, int tcaste) {
+    return fill(wf_populate_attendance091, tgroup, tcaste);
 }
 
 bool f_populate_tarvo_labdetails(int labid) { return fill(wf_populate_tarvo_labdetails, labid); }
@@ -24,8 +36,9 @@ bool f_populate_tarvo_passedbymarks(int classid, int marksid) {
 bool f_populate_tarvo_examresultbystream(int streamid) {
     return fill(wf_populate_tarvo_examresultbystream, 12, streamid);
 }
-bool f_populate_tarvo_tchbysubject(int subjectid) {
-    return fill(wf_populate_tarvo_tchbysubject, subjectid, 9);
+bool f_populate_tarvo_tchbysubject(int subjectid, const DatabaseJob& job) {
+    const bool filled = fill(wf_populate_tarvo_tchbysubject, subjectid, 9);
+    return inStatus(wf_populate_tarvo_tchbysubject10)(job) && filled;
 }
 bool f_populate_tarvo_tchbysubject10(int subjectid) {
     return fill(wf_populate_tarvo_tchbysubject10, subjectid, 10);
@@ -42,10 +55,7 @@ bool f_populate_tarvo_mastertbls(const DatabaseJob& job) {
                  {wf_populate_tarvo_examresultbystream, "ExamResultByStream for Class 12"}};
     bool filled = true;
     for (const auto& [filling, table] : steps) {
-        Filling quiet = filling;
-        quiet.heading.clear();
-        if (!quiet.line.isEmpty()) quiet.status = std::exchange(quiet.line, {});
-        const bool done = quiet(job);
+        const bool done = inStatus(filling)(job);
         if (done) job.say("Populate Vemu2k_" + QString(table) + " - Ok");
         filled &= done;
     }
