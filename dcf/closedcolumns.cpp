@@ -9,7 +9,7 @@ ClosingRules above(int least, int most, const char* columns) {
     return {{.by = ClosingRule::HighestClass, .columns = columns, .least = least, .most = most}};
 }
 ClosingRules withoutPrePrimary(const char* columns) {
-    return {{.by = ClosingRule::PrePrimary, .columns = columns, .newFormat = true}};
+    return {{.by = ClosingRule::PrePrimary, .columns = columns}};
 }
 ClosingRules unused(int setting, const char* columns, int least = 0, int most = 99) {
     return {
@@ -52,7 +52,7 @@ const ColumnClosing wf_lowclass_exam_2k6{below(6, 99, "C([58])[BG]_\\w+")};
 const ColumnClosing wf_highclass_exam{above(0, 5, "C(8)[BG]_\\w+")};
 
 const ColumnClosing wf_low_class{below(2, 8, categories), inNewFormat(below(2, 8, minority)),
-                                 withoutPrePrimary(prePrimary)};
+                                 inNewFormat(withoutPrePrimary(prePrimary))};
 const ColumnClosing wf_high_class{byFormat(above(4, 5, categories)), inNewFormat(above(4, 5, minority))};
 const ColumnClosing wf_high_class123{above(2, 3, categories), above(2, 3, minority)};
 const ColumnClosing wf_high_class_628{above(6, 8, categories), above(6, 8, minority)};

@@ -20,8 +20,8 @@ struct Section {
     bool (*rows)(const School& school) = nullptr;
     bool (*asked)(const School& school) = nullptr; ///< none: of every school
     const char* controls = "";                     ///< shown over the form, by name
-    std::vector<const ColumnClosing*> closings =
-        {}; ///< of classes that the school doesn't teach, after each retrieve
+    /// Of classes that the school doesn't teach, after each retrieve; and those for the format of 2009 alone.
+    std::vector<const ColumnClosing*> closings = {}, closings2009 = {};
     /// What its form is retrieved with beside school and year, until the user chooses something else.
     Values (*more)(const School& school) = nullptr;
 };

@@ -117,8 +117,9 @@ void w_master::readRows(QString fault) {
 /// Fits the section to the school and names both.
 void w_master::wf_set_dwcol_attributes() {
     const bool isExamined = opt_no() == 13 && m_school.stateName == "TAMIL NADU"; // in all classes
-    for (const ColumnClosing* close : m_section->closings)
-        if (!isExamined) (*close)(*dw_master, m_school);
+    for (const auto* closings : {&m_section->closings, &m_section->closings2009})
+        for (const ColumnClosing* close : *closings)
+            if (!isExamined && (newdcf || closings == &m_section->closings)) (*close)(*dw_master, m_school);
     setWindowTitle("V E M U 2 0 0 9 - ( " + m_school.code + " ) " + m_school.name + " : " + m_section->title);
 }
 

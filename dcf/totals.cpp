@@ -35,10 +35,12 @@ bool sumUpSchool(const QString& school, const QString& year) {
         return QStringList{rooms + "PUCCA", rooms + "PPUCCA", rooms + "KUCCHA", rooms + "TENT"};
     };
     const QString classes = classTotals(newdcf ? "PP 1-12" : "1-8");
+    QStringList updates{"VEMU2K_ENRCENTXAM set " + classes, "VEMU2K_MASTER set " +
+                                                                sum("CLROOMS", buildings("CLS")) + ", " +
+                                                                sum("OTHROOM", buildings("ROOMS"))};
+    if (newdcf) updates << "VEMU2K_ENRCASTEMEDIUM set " + classes;
     UnitOfWork unit(tran_orcl);
-    for (const QString& sums : {"VEMU2K_ENRCENTXAM set " + classes, "VEMU2K_ENRCASTEMEDIUM set " + classes,
-                                "VEMU2K_MASTER set " + sum("CLROOMS", buildings("CLS")) + ", " +
-                                    sum("OTHROOM", buildings("ROOMS"))})
+    for (const QString& sums : updates)
         if (!tran_orcl.execute("update " + sums + " where SCHCODE = ? and AC_YEAR = ?", {school, year}))
             return false;
     return unit.keep();

@@ -54,8 +54,9 @@ bool w_master_prev::takeSchool(const QString& code, const QString&) {
 }
 
 void w_master_prev::showSection(const Section& section, const Values& more) {
-    m_shown = olderSection(section, m_school).value_or(section);
-    m_shown.closings.clear(); // whatever was typed then can be corrected
+    // Only the present tables have the children of one category.
+    m_shown = more.isEmpty() ? olderSection(section, m_school).value_or(section) : section;
+    m_shown.closings = m_shown.closings2009 = {}; // whatever was typed then can be corrected
     w_master::showSection(m_shown, more);
 }
 

@@ -1,5 +1,6 @@
 #include "app/globals.h"
 #include "dcf/oldersections.h"
+#include "dcf/totals.h"
 #include "forms/olderforms.h"
 #include "platform/data/shapes.h"
 #include "platform/system/settings.h"
@@ -187,7 +188,17 @@ TEST_F(OlderFormatTest, PreviousShowsTheParticularsOnOnePage) {
     EXPECT_GT(form.dw_master->tabOrder("LOWCLASS"), 0);
     form.trigger("ue_previous");
     EXPECT_EQ(form.opt_no(), 1);
-    newdcf = true;
+
+    run("insert into VEMU2K_ENRCASTEMEDIUM (SCHCODE, AC_YEAR, MEDIUM, C1GB) values ('0100101', '2009-10', 4, "
+        "6)");
+    setSchool("LOWCLASS = 10, HIGHCLASS = 12", "0100101");
+    for (const auto& [isNew, sum] : {std::pair{false, "0"}, {true, "6"}}) {
+        newdcf = isNew;
+        jump(form, 6);
+        EXPECT_EQ(form.dw_master->tabOrder("CURNEW_1B") == 0, isNew);
+        EXPECT_TRUE(sumUpSchool("0100101", "2009-10"));
+        EXPECT_EQ(found("select C1_TOTB from VEMU2K_ENRCASTEMEDIUM"), sum);
+    }
 }
 
 TEST_F(OlderFormatTest, IncentivesHaveTheOfficesNames) {
