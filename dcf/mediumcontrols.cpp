@@ -1,4 +1,5 @@
 #include "dcf/formsettings.h"
+#include "dcf/mediumrows.h"
 #include "dcf/sectioncontrols.h"
 #include "dcf/w_master.h"
 #include "forms/countform.h"
@@ -16,41 +17,55 @@ static void goOn(w_master& form) {
     if (form.school().stateName == "TAMIL NADU") form.showSection(subjectGroupsSection);
 }
 
+static const std::array mediumButtons{"cb_med1", "cb_med2", "cb_med3", "cb_med4"};
+
 /// The buttons of the media that the school has; the one on the screen is pressed.
-static void wf_enable_enrcastemedium(w_master& form, const std::array<Button*, 4>& buttons) {
+static void wf_enable_enrcastemedium(w_master& form) {
     const Value shown = form.arguments().value(2);
-    for (size_t slot = 0; slot < buttons.size(); slot++) {
+    for (size_t slot = 0; slot < mediumButtons.size(); slot++) {
+        auto* button = form.control<Button>(mediumButtons[slot]);
         const int medium = form.school().media[slot];
-        buttons[slot]->setText(mediumName(medium).replace("&", "&&"));
-        buttons[slot]->setChecked(shown == Value(medium));
-        if (medium == 98) buttons[slot]->hide();
+        button->setText(mediumName(medium).replace("&", "&&"));
+        button->setChecked(shown == Value(medium));
+        button->setVisible(medium != 98);
         if (shown == Value(medium)) form.dw_master->setCellText("t_medium", mediumName(medium));
     }
 }
 
+bool wf_enable_enrcastemedium_before5thdec05(w_master& form) {
+    School school = form.school();
+    const auto copy = [&] {
+        return readSchool(school) && pagesByMediumRows(school) &&
+               std::ranges::all_of(school.media, [&](int medium) {
+                   return medium == 98 || wf_enrbymed_from_enrbycaste(school, medium);
+               });
+    };
+    if (!form.change(copy)) return false;
+    wf_enable_enrcastemedium(form);
+    return true;
+}
+
 void addMediumControls(w_master& form) {
-    std::array<Button*, 4> media{};
-    for (size_t slot = 0; slot < media.size(); slot++) {
-        media[slot] = form.addControl<Button>(("cb_med" + std::to_string(slot + 1)).c_str());
-        media[slot]->setCheckable(true);
-    }
-    for (size_t slot = 0; slot < media.size(); slot++)
-        form.on(media[slot], "clicked", [&form, slot, media] {
+    for (size_t slot = 0; slot < mediumButtons.size(); slot++) {
+        auto* button = form.addControl<Button>(mediumButtons[slot]);
+        button->setCheckable(true);
+        form.on(button, "clicked", [&form, slot] {
             if (form.saveSection())
                 form.showSection(form.opt_no(), {form.school().media[slot]});
             else
-                wf_enable_enrcastemedium(form, media);
+                wf_enable_enrcastemedium(form);
         });
+    }
     auto* cb_statedw_prev = form.addControl<Button>("cb_statedw_prev", "Previous");
     auto* cb_statedw = form.addControl<Button>("cb_statedw", "M. Enrolment Data");
     form.on(cb_statedw, "clicked", [&form] { goOn(form); });
     form.on(cb_statedw_prev, "clicked", [&form] {
         if (form.saveSection()) form.showSection(14);
     });
-    form.whenRead([&form, cb_statedw, media] {
+    form.whenRead([&form, cb_statedw] {
         const bool isMediumPage = form.opt_no() > 24;
         cb_statedw->setText(isMediumPage ? "Save && Go to Next" : "M. Enrolment Data");
         if (!isMediumPage && !isAsked("StateDw")) cb_statedw->hide();
-        if (isMediumPage) wf_enable_enrcastemedium(form, media);
+        if (isMediumPage) wf_enable_enrcastemedium(form);
     });
 }

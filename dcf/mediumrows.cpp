@@ -65,7 +65,7 @@ bool enrolmentByMediumRows(const School& school) {
            (school.onlyMedium() == 0 || wf_enrcaste4singlemedium(school)) && unit.keep();
 }
 
-bool wf_enrbymed_from_enrbycaste(const School& school) {
+bool wf_enrbymed_from_enrbycaste(const School& school, int medium) {
     QStringList values, typed;
     for (const QString& number : steps("PP 1-12")) {
         if (number != "PP") {
@@ -85,7 +85,7 @@ bool wf_enrbymed_from_enrbycaste(const School& school) {
     return tran_orcl.execute("update VEMU2K_ENRCASTEMEDIUM set " + values.join(", ") +
                                  " where SCHCODE = ?1 and AC_YEAR = ?2 and MEDIUM = ?3 and " +
                                  typed.join(" + ") + " = 0", // nobody has filled it in
-                             {school.code, school.year, school.media[school.onlyMedium() - 1]});
+                             {school.code, school.year, medium});
 }
 
 bool wf_enrcaste4singlemedium_2k6(const School& school) {
@@ -115,5 +115,6 @@ bool pagesByMediumRows(const School& school) {
     for (const RowMaker* make :
          {&wf_insert_enrcastemedium, &wf_insert_tchcastemedium, &wf_insert_tchcatmedium})
         if (!(*make)(school.code, school.name, school.year)) return false;
-    return (school.onlyMedium() == 0 || wf_enrbymed_from_enrbycaste(school)) && unit.keep();
+    const int only = school.onlyMedium();
+    return (only == 0 || wf_enrbymed_from_enrbycaste(school, school.media[only - 1])) && unit.keep();
 }

@@ -1,4 +1,5 @@
 #include "app/globals.h"
+#include "dcf/sectioncontrols.h"
 #include "forms/countform.h"
 #include "seed/f_populate_suppvar.h"
 #include "tests/support/census.h"
@@ -329,6 +330,14 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
                   "19:19 4:4");
     }
     EXPECT_EQ(stored("select C5_TOTB from VEMU2K_ENRCASTEMEDIUM where MEDIUM = 19"), "19");
+    run("delete from VEMU2K_ENRCASTEMEDIUM");
+    run("update VEMU2K_ENROLMENT09 set C5_G = 7 where CASTEID = 3");
+    setSchool("MEDINSTR3 = 5");
+    EXPECT_TRUE(wf_enable_enrcastemedium_before5thdec05(form));
+    EXPECT_TRUE(form.control("cb_med3")->isVisible());
+    EXPECT_EQ(stored("select MEDIUM || ':' || C5TG from VEMU2K_ENRCASTEMEDIUM order by MEDIUM"),
+              "4:7 5:7 19:7");
+    setSchool("MEDINSTR3 = 98");
     click(form, "cb_statedw_prev");
     EXPECT_EQ(form.opt_no(), 14);
     EXPECT_GT(form.dw_master->rowCount(), 0);
