@@ -73,17 +73,22 @@ Definition olderRepeaters(const School& school) {
     return d;
 }
 
-/// Places without a medium are left out, as long as nothing stands there.
+/// Nothing is typed where there is no medium, as long as nothing stands there.
 Definition olderMedia(const School& school) {
     const QString table = "VEMU2K_DISABILITY";
     std::vector<GridLine> lines;
-    for (size_t slot = 0; slot < school.media.size(); slot++) {
-        const QString columns = "C{of}{sex}MED" + QString::number(slot + 1);
-        if (school.media[slot] != 98 ||
-            hasFigures(table, school, underClasses(QString(columns).replace("{of}", "{class}"), "PP 1-12")))
-            lines.push_back({mediumName(school.media[slot]), columns});
+    for (size_t slot = 0; slot < school.media.size(); slot++)
+        lines.push_back({mediumName(school.media[slot]), "C{of}{sex}MED" + QString::number(slot + 1)});
+    Definition d = gridOf(table, school, classHeads(classesOf(school)), lines);
+    for (size_t slot = 0; slot < lines.size(); slot++) {
+        Line& line = d.detail[0].lines[slot];
+        line[0].name = "medium" + QString::number(slot + 1);
+        const QString columns = QString(lines[slot].columns).replace("{of}", "{class}");
+        if (school.media[slot] != 98 || hasFigures(table, school, underClasses(columns, "PP 1-12"))) continue;
+        for (Cell& cell : line)
+            if (cell.look == Look::Field) cell.editable = [](const RowRef&) { return false; };
     }
-    return gridOf(table, school, classHeads(classesOf(school)), lines);
+    return d;
 }
 
 Definition olderDisability(const School& school) {

@@ -1,5 +1,6 @@
 #include "dcf/closedcolumns.h"
 #include "dcf/olderpages.h"
+#include "forms/olderforms.h"
 #include "platform/data/shapes.h"
 #include "schema/columnsof.h"
 #include "tests/support/census.h"
@@ -140,6 +141,12 @@ TEST_F(ClosedColumnsTest, PagesOf2001) {
     EXPECT_EQ(closed(page), 16);
     wf_mediuminstr(page, school);
     EXPECT_EQ(closed(page), 24);
+    page.setDefinition(olderMedia(school));
+    wf_mediuminstr(page, school);
+    Definition media = page.definition();
+    for (const auto& [name, text] :
+         {std::pair{"medium1", "Telgu"}, {"medium2", "Others"}, {"medium3", "None"}, {"medium4", ""}})
+        EXPECT_EQ(findCell(media, name)->text, text);
     EXPECT_EQ(wf_setmedium_text(17) + wf_setmedium_text(99) + wf_setmedium_text(30) + wf_setmedium_text(0),
               "TelguOthers");
 }
