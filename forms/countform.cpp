@@ -61,7 +61,7 @@ std::vector<Caption> underCategories(const QString& columns, const QString& over
     for (const Code& name : namesOf("18"))
         if (const qint64 id = name.value.integer(); id >= 1 && id <= codes.size())
             addPupils(captions, QString(columns).replace("{caste}", codes[id - 1]),
-                      (over.isEmpty() ? QString() : over + '|') + name.text);
+                      (over.isEmpty() ? QString() : over + '|') + asLevel(name.text));
     return captions;
 }
 

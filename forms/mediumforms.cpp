@@ -12,7 +12,7 @@ Definition subjectGroupsForm(const School& school) {
     for (const char* number : {"11", "12"})
         for (size_t slot = 0; slot < school.media.size(); slot++) {
             if (school.media[slot] == 98) continue;
-            const QString heading = classHeading(number) + '|' + mediumName(school.media[slot]);
+            const QString heading = classHeading(number) + '|' + asLevel(mediumName(school.media[slot]));
             for (const auto& [sex, word] : {std::pair{"B", "|Boys"}, {"G", "|Girls"}})
                 counts.push_back(
                     {.column = QString("C%1%2MED%3").arg(number, sex).arg(slot + 1), .text = heading + word});

@@ -78,7 +78,8 @@ std::vector<Questions> divided(const Questions& questions, int columns) {
 /// One question in its tracks: number, text, fields.
 Line lineOf(const Definition& definition, const Question& question, bool numbered, int fields, int& tab) {
     const bool isHeading = question.columns.isEmpty();
-    const QStringList names = columnsOf(question), texts = question.caption.split('|');
+    const QStringList names = columnsOf(question),
+                      texts = isHeading ? question.caption.split('|') : QStringList{question.caption};
     Line line;
     if (numbered) line.push_back({.text = question.number, .bold = isHeading});
     const QString text = texts[0].isEmpty() ? questionText(question, definition.table, names[0]) : texts[0];

@@ -55,12 +55,12 @@ Definition teachersForm(const School& school) {
             code.also = code.text.section(' ', 1);
             code.text = code.value.text();
         }
-        captions.push_back({.column = question.columns,
-                            .text = question.caption.isEmpty()
-                                        ? questionText(question, d.table, question.columns)
-                                        : question.caption,
-                            .chars = question.chars,
-                            .name = question.label});
+        captions.push_back(
+            {.column = question.columns,
+             .text = asLevel(question.caption.isEmpty() ? questionText(question, d.table, question.columns)
+                                                        : question.caption),
+             .chars = question.chars,
+             .name = question.label});
     }
     // For the line of a school that has none yet; and a click selects what nobody has typed over.
     for (const auto& [name, value] : blankTeacher(school, 1))

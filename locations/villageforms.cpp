@@ -27,7 +27,7 @@ static void makeCentres(Definition& d, const VillageForm& form, const School& pl
         if (!table.key.contains(column.name) && !column.name.startsWith(form.variables))
             captions.push_back({column.name, column.title});
     for (const Question& question : variableQuestions(form.variables, place))
-        captions.push_back({question.columns, question.caption, 16});
+        captions.push_back({question.columns, asLevel(question.caption), 16});
     makeList(d, captions);
     findCell(d, "SL_NO")->look = Look::Display;
 }

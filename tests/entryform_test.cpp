@@ -295,8 +295,9 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
 
 TEST_F(EntryFormTest, VariablesStandUnderTheLabelsOfTheYear) {
     run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID = 2");
-    run("update VEMU2K_SETTINGS set SETSUBID = 2 where SETID = 1");
-    for (const auto& [id, label] : {std::pair{"EQP1", "Fans"},
+    run("update VEMU2K_SETTINGS set SETSUBID = 2 where SETID in (1, 3)");
+    for (const auto& [id, label] : {std::pair{"EQP1", "Fans|lamps"},
+                                    {"UDV2", "Bicycle|bus"},
                                     {"GEN1", "Play ground"},
                                     {"EQP9", " "},
                                     {"EQP99", "Globes"},
@@ -308,13 +309,15 @@ TEST_F(EntryFormTest, VariablesStandUnderTheLabelsOfTheYear) {
     tran_orcl.commit();
     w_master& form = openForm();
     jump(form, 3);
-    EXPECT_EQ(form.dw_master->caption("EQP1"), "Fans");
+    EXPECT_EQ(form.dw_master->caption("EQP1"), "Fans|lamps");
     EXPECT_EQ(form.dw_master->caption("EQP9"), "Variable");
     EXPECT_EQ(form.dw_master->caption("EQP10"), "Globes");
     jump(form, 2);
     EXPECT_EQ(form.dw_master->caption("GEN1"), "Play ground");
     EXPECT_TRUE(form.dw_master->setCurrentColumn("GEN2"));
     EXPECT_FALSE(form.dw_master->setCurrentColumn("GEN3"));
+    jump(form, 5);
+    EXPECT_EQ(form.dw_master->caption("UDV2"), "Bicycle|bus");
 }
 
 TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {

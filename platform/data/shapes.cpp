@@ -8,7 +8,13 @@ QString headingName(const Caption& caption) {
     return caption.name.isEmpty() && !caption.column.isEmpty() ? caption.column + "_t" : caption.name;
 }
 
-QStringList levels(const Caption& caption) { return caption.text.split(u'|'); }
+/// Stands for a | that parts no levels.
+constexpr QChar plainBar = u'\uE000';
+
+QStringList levels(const Caption& caption) {
+    QStringList levels = caption.text.split(u'|');
+    return levels.replaceInStrings(plainBar, QStringLiteral("|"));
+}
 
 /// Heading lines with equal neighbours of the upper levels under one cell. A caption with fewer levels stands
 /// in the lowest lines.
@@ -68,6 +74,8 @@ std::vector<std::pair<QString, std::vector<int>>> sumsAcross(const QStringList& 
 }
 
 } // namespace
+
+QString asLevel(QString text) { return text.replace(u'|', plainBar); }
 
 void makeList(Definition& definition, const std::vector<Caption>& captions) {
     std::vector<Caption> shown;

@@ -8,7 +8,7 @@
 /// A column as it is shown, with its heading or label.
 ///
 /// Headings can have levels: "Class I|Boys" beside "Class I|Girls" stand under one common "Class I".
-/// A line end breaks a heading: "School\nsequence".
+/// A line end breaks a heading: "School\nsequence". A text that somebody has typed goes through asLevel().
 struct Caption {
     QString column; ///< empty: `value` is shown, or in a form the text alone as a heading
     QString text;   ///< empty in a list: the column isn't shown
@@ -16,6 +16,9 @@ struct Caption {
     QString name = {}; ///< of the heading's cell, for scripts that change its text; else column + "_t"
     std::function<Value(const RowRef&)> value = {};
 };
+
+/// The text as one level of a heading, whatever stands in it.
+QString asLevel(QString text);
 
 /// Heading lines and one line a row. Columns that aren't written are only shown.
 void makeList(Definition& definition, const std::vector<Caption>& captions);
