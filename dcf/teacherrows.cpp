@@ -3,6 +3,7 @@
 #include "dcf/w_master.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
+#include "schema/catalogue.h"
 
 using Answers = QList<std::pair<QString, Value>>;
 
@@ -60,9 +61,15 @@ bool addTeachers(w_master& form, int count, int number) {
 
 UpdateFault teacherFault(const DataStore& form) {
     for (int row = 1; row <= form.rowCount(); row++) {
+        if (const RowState state = form.rowState(row);
+            state != RowState::Changed && state != RowState::NewChanged)
+            continue;
+        for (const TableColumn& column : findTable("VEMU2K_TEACHER")->columns)
+            if (column.required && form.item(row, column.name).isNull())
+                return {row, column.name, column.title + " is missing."};
         const int born = form.text(row, "DOB").left(4).toInt();
         const Value joined = form.item(row, "YOJ");
-        if (form.rowState(row) != RowState::Unchanged && !joined.isNull() && joined < Value(born))
+        if (!joined.isNull() && joined < Value(born))
             return {row, "YOJ",
                     trimmed(form.text(row, "TCHNAME")) + " was born in " + QString::number(born) +
                         " and can't have joined in " + joined.text() + '.'};

@@ -14,5 +14,5 @@ QList<std::pair<QString, Value>> blankTeacher(const School& school, int number);
 /// refused, counted from `number`.
 bool addTeachers(w_master& form, int count, int number);
 
-/// What no database rule refuses: somebody who joined before he was born.
+/// The first teacher who can't be stored: without a name, say, or one who joined before he was born.
 UpdateFault teacherFault(const DataStore& form);

@@ -209,6 +209,7 @@ TEST_F(EntryFormTest, ARefusedSaveKeepsEverythingOnEveryRoad) {
         {"Previous", [&] { form.trigger("ue_previous"); }},
         {"jump", [&] { jump(form, 9); }},
         {"Enter", [&] { press(form, "Return"); }},
+        {"filter", [&] { form.trigger("ue_filter"); }},
         {"Add", [&] { click(form, "cb_add"); }},
         {"Save",
          [&] {
