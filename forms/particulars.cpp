@@ -40,15 +40,20 @@ Questions particularsQuestions() {
     };
 }
 
-/// Posts sanctioned and in position, up to a stage.
-static Questions posts(int last, const char* number, const char* caption, const char* sanctioned,
-                       const char* elementary, const char* position) {
-    Questions questions{{number, QString(elementary) + ' ' + position, caption}};
-    const auto add = [&](const char* stage, const char* caption) {
-        questions << Question{"", QString(sanctioned) + stage + ' ' + position + stage, caption};
-    };
-    if (last >= 2) add("_SEC", "    secondary");
-    if (last >= 3) add("_HSEC", "    higher secondary");
+/// Posts sanctioned and in position: the three lines of the paper, then the further stages, up to `last`.
+static Questions posts(int last) {
+    Questions questions{
+        {"37", "TCHSANCT TCHPOSN", "a. Teaching Staff (excluding Para teachers etc.)"},
+        {"38", "PARASANCT_ELE PARAPOSN", "b. Para Teacher /Shiksha karmi / Guruji / Community teacher"},
+        {"39", "NTSANCT NTPOSN", "c. Non-teaching Staff"}};
+    if (last >= 2)
+        questions << Questions{{"", "TCHSANCT_SEC TCHPOSN_SEC", "Secondary: a. Teaching Staff"},
+                               {"", "PARASANCT_SEC PARAPOSN_SEC", "Secondary: b. Para Teacher"},
+                               {"", "NTSANCT_SEC NTPOSN_SEC", "Secondary: c. Non-teaching Staff"}};
+    if (last >= 3)
+        questions << Questions{{"", "TCHSANCT_HSEC TCHPOSN_HSEC", "Higher secondary: a. Teaching Staff"},
+                               {"", "PARASANCT_HSEC PARAPOSN_HSEC", "Higher secondary: b. Para Teacher"},
+                               {"", "NTSANCT_HSEC NTPOSN_HSEC", "Higher secondary: c. Non-teaching Staff"}};
     return questions;
 }
 
@@ -79,11 +84,7 @@ Questions classesQuestions(const School& school, int stage) {
                {"33", "OSRC_R OSRC_E", "f.Funds from other sources"},
                {"34", "", "Staff category|Sanctioned|In position"},
            } +
-           posts(stage, "37", "a. Teaching Staff (excluding Para teachers etc.)", "TCHSANCT", "TCHSANCT",
-                 "TCHPOSN") +
-           posts(stage, "38", "b. Para Teacher /Shiksha karmi / Guruji / Community teacher", "PARASANCT",
-                 "PARASANCT_ELE", "PARAPOSN") +
-           posts(stage, "39", "c. Non-teaching Staff", "NTSANCT", "NTSANCT", "NTPOSN") +
+           posts(stage) +
            Questions{
                {"40", "", "Medium of Instruction"}, {"", "MEDINSTR1", "", "MEDINSTR"},
                {"", "MEDINSTR2", "", "MEDINSTR"},   {"", "MEDINSTR3", "", "MEDINSTR"},

@@ -267,6 +267,7 @@ TEST_F(EntryFormTest, EveryColumnIsAskedInExactlyOneSection) {
 }
 
 TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
+    settings().write(settingsGroup, {{"EntryUpto", "3"}});
     w_master& form = openForm();
     const struct {
         int section;
@@ -277,7 +278,8 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
         {2, "VISITSCRC", "c) No. of visits by CRC coordinators", "VISITSBRC"},
         {2, "CONTI_R", "a.School Development Grant (under SSA)", "CONTI_E"}, // received, spent
         {2, "TLM_R", "c.TLM Grant (Under SSA)", "TLM_E"},
-        {2, "TCHSANCT", "a. Teaching Staff (excluding Para teachers etc.)", "TCHPOSN"},
+        {2, "TCHPOSN", "a. Teaching Staff (excluding Para teachers etc.)", "PARASANCT_ELE"},
+        {2, "NTPOSN", "c. Non-teaching Staff", "TCHSANCT_SEC"}, // as on paper; then the further stages
         {3, "CLMINOR", "Classrooms, minor repair, All kinds", "CLMAJOR_PPU"},
         {3, "OTMAJOR_KUC", "Other rooms, major repair, Kuccha", "OTMAJOR_TNT"},
         {5, "MATHUPTO", "Maths\nupto", "ENGUPTO"},
