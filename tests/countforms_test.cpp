@@ -71,7 +71,14 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
 }
 
 TEST_F(CountFormsTest, MediaAreThoseOfTheSchoolThatIsOpen) {
-    setSchool("MEDINSTR1 = 19, MEDINSTR2 = null, MEDINSTR3 = 99");
+    setSchool("LOWCLASS = 11");
+    w_master& upper = openSecondary();
+    jump(upper, 9);
+    EXPECT_FALSE(upper.dw_master->cellRect(1, "C11B").isEmpty())
+        << "nothing is typed; its classes are in view";
+    upper.close();
+    settle();
+    setSchool("LOWCLASS = 1, MEDINSTR1 = 19, MEDINSTR2 = null, MEDINSTR3 = 99");
     openSecondary().close();
     settle();
     w_master& form = openForm();

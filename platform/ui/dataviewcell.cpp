@@ -131,8 +131,11 @@ void DataView::Private::arrange() {
     sheet.fitScrollBars();
     const int row = view.currentRow(), column = row && !closedPlace ? openColumn(row) : -1;
     const CellPosition cell = column < 0 ? CellPosition() : CellPosition{row, column};
-    if (view.isVisible() && std::exchange(reveal, false))
-        sheet.scrollTo({row, column}); // now it has its size
+    if (view.isVisible() && std::exchange(reveal, false)) { // now it has its size
+        // Where nothing can be typed it shows where typing would begin.
+        const bool isShown = column < 0 && !sheet.fields().empty();
+        sheet.scrollTo({row, isShown ? sheet.fields().front().column : column});
+    }
     if (cell != editor.cell()) {
         steps++;
         sheet.redraw(editor.cell());
