@@ -49,6 +49,7 @@ Definition supplementaryForm(const School& school) {
                  {.column = "VARLEN", .text = "Max. Length", .chars = 6},
                  {.column = "VARVALUE", .text = "Value", .chars = 60}});
     d.detail[0].lines[0][0].wrap = true;
+    d.frozen = 1;
     d.groups = {
         {.columns = {"VARGROUP"},
          .header = {{.lines = {{{.text = "Supplementary Variables related with :", .bold = true},
