@@ -8,7 +8,8 @@
 /// must know about a school stands here; nothing is taken from the screen.
 struct School {
     QString code = {}, name = {}, year = {};
-    bool closed = false; ///< its form is only shown
+    bool closed = false;       ///< its form is only shown
+    bool allVariables = false; ///< also those that the office doesn't use by now
     QString state = {},
             stateName = {}; ///< the district's code, "01" when there is none; the name in capitals
 

@@ -44,7 +44,7 @@ void w_master_prev::open() {
 
 /// Nothing is made for a school that came later.
 bool w_master_prev::takeSchool(const QString& code, const QString&) {
-    m_school = {.code = code, .year = yearsLater(gyear, -1)};
+    m_school = {.code = code, .year = yearsLater(gyear, -1), .allVariables = true};
     if (readSchool(m_school)) return true;
     messageBox("V E M U 2 0 0 9 - School data",
                tran_orcl.SQLCode == 100

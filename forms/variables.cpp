@@ -17,7 +17,8 @@ Questions variableQuestions(const QString& group, const School& school, int numb
     tran_orcl.selectInto("select nvl(SETSUBID, 0) from VEMU2K_SETTINGS where SETID = ? and "
                          "(SETID not in (4, 5, 15) or SETVALUE = 1)",
                          {setting}, used);
-    if (used < 0 || used > most) used = most;
+    const bool isOfSchool = setting <= 3; // not of an older table of counts
+    if (used < 0 || used > most || (school.allVariables && isOfSchool)) used = most;
 
     Questions questions;
     for (int n = 1; n <= used; n++) {

@@ -188,6 +188,15 @@ TEST_F(LastYearTest, BeginsWithTheSectionShownAndEndsAlone) {
     settle();
     EXPECT_FALSE(findWindow("w_master_prev"));
 
+    for (const auto& [section, last] : {std::pair{2, "GEN5"}, {3, "EQP10"}, {5, "UDV10"}}) {
+        w_master& present = openForm("0200101 - GHSS Khedi");
+        jump(present, section);
+        EXPECT_FALSE(present.dw_master->setCurrentColumn(last)) << "the office doesn't use it";
+        EXPECT_TRUE(showLastYear(present).dw_master->setCurrentColumn(last));
+    }
+    findWindow("w_master")->close();
+    settle();
+
     w_master& unopened = openForm("");
     w_master& list2008 = showLastYear(unopened); // no school is chosen yet
     choose(list2008, "ddlb_blk", "02 - Betul");
