@@ -39,6 +39,6 @@ std::optional<Section> olderSection(const Section& section, const School& school
     older.number = section.number;
     older.title = section.title;
     if (section.number == 9) older.rows = mediaRows;
-    if (section.number == 14) older.controls = section.controls;
+    if (section.number == 8 || section.number == 14) older.controls = section.controls;
     return older;
 }

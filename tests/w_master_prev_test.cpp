@@ -123,6 +123,15 @@ TEST_F(LastYearTest, CountsThatOnlyTheOlderTablesHave) {
         run(QString("update VEMU2K_%1 set %2 = 0").arg(presentTable, present));
         tran_orcl.commit();
     }
+    jump(form, 8);
+    w_master& view = showLastYear(form);
+    EXPECT_EQ(view.dw_master->definition().table, "VEMU2K_ENROLAGE");
+    click(view, "cb_enragebycaste");
+    choose(view, "ddlb_enrcaste", "3 - ST");
+    EXPECT_EQ(view.dw_master->definition().table, "VEMU2K_ENRAGEBYCASTE");
+    enter(view, "C5B", "4", 2);
+    press(view, "Return");
+    EXPECT_EQ(lastYear("CASTEID", "ENRAGEBYCASTE", "C5B = 4"), "3");
 }
 
 TEST_F(LastYearTest, TheOnlyMediumHasTheOlderEnrolment) {
