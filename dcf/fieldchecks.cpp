@@ -48,15 +48,11 @@ static void sumUpCategories(DataView& form, int row, const QString& typed, const
 
 int w_master::itemChanged(int row, const QString& column, const QString& text) {
     DataView& form = *dw_master;
-    if (!writes("VEMU2K_MASTER") && !writes("VEMU2K_MDM")) {
-        const Definition& section = form.definition();
-        const bool isNumber = section.columns[section.columnIndex(column)].type == Type::Number;
-        if (isNumber && text.toLongLong() < 0) {
-            messageBox("Invalid Value", "Value " + text + " not allowed here.");
-            return 1;
-        }
-        sumUpCategories(form, row, column, text);
-        return 0;
+    const Definition& section = form.definition();
+    const bool isNumber = section.columns[section.columnIndex(column)].type == Type::Number;
+    if (isNumber && text.toLongLong() < 0) {
+        messageBox("Invalid Value", "Value " + text + " not allowed here.");
+        return 1;
     }
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
         return replaceClass(*this, row, column, When::ClassTyped, form.item(row, "SCHCAT"), text);
@@ -69,6 +65,7 @@ int w_master::itemChanged(int row, const QString& column, const QString& text) {
     if (is(column, "SCHRESI") && (text == "2" || text == "9"))
         form.setItem(row, "RESITYPE", text == "2" ? 5 : 9); // not applicable, no response
     sumUpRooms(form, row, column, text);
+    sumUpCategories(form, row, column, text);
     return 0;
 }
 

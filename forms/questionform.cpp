@@ -9,10 +9,6 @@
 
 namespace {
 
-QString negativeFault(const QString& text, const RowRef&) {
-    return text.toLongLong() < 0 ? "Value " + text + " not allowed here." : QString();
-}
-
 /// For the status line: the question and its codes.
 QString helpOf(const QString& question, const std::vector<Code>& answers) {
     QStringList codes;
@@ -36,9 +32,7 @@ Definition recordForm(const QString& table, const School& school, const Question
                  .columns = columnsOf(table),
                  .table = table,
                  .keys = findTable(table)->key};
-    const bool isRecord = d.keys.size() == 2;
     for (Column& column : d.columns) {
-        if (column.type == Type::Number && isRecord) column.rule = negativeFault;
         const TableColumn& known = *findTable(table)->column(column.name);
         column.help = known.title;
         if (known.holds == Holds::Count) column.emptied = 0;

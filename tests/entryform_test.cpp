@@ -573,10 +573,13 @@ TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
     enter(form, "SCHRESI", "9");
     EXPECT_EQ(form.dw_master->text(1, "RESITYPE"), "9");
     press(form, "Return");
-    jump(form, 5);
-    answerOk();
-    enter(form, "TRNBRC", "-3");
-    EXPECT_EQ(lastBox(), "Invalid Value: Value -3 not allowed here.");
+    for (const auto& [section, column] : {std::pair{5, "TRNBRC"}, {6, "CURNEW_1B"}}) {
+        jump(form, section);
+        answerOk();
+        enter(form, column, "-3");
+        EXPECT_EQ(lastBox(), "Invalid Value: Value -3 not allowed here.") << section;
+        press(form, "Escape");
+    }
 }
 
 TEST_F(EntryFormTest, AHeldEnterGoesOnOnce) {
