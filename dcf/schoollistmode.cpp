@@ -77,11 +77,15 @@ void w_master::switchTo(QWidget* shown) {
     const bool isForm = shown == dw_master;
     m_list->setVisible(!isForm);
     dw_master->setVisible(isForm);
-    for (const char* next : {"cb_next", "cb_nextno"})
-        control<Button>(next)->setText(isForm ? "N&ext" : "&Enter / View data");
     control("cb_priorno")->setEnabled(isForm);
     for (const char* command : {"m_print", "m_printpreview", "m_export", "m_sort", "m_filter"}) // of the form
         allow(command, isForm);
+}
+
+/// "&Enter data" stands there until the first step.
+void w_master::nameNext() {
+    for (const char* next : {"cb_next", "cb_nextno"})
+        control<Button>(next)->setText(opt_no() == 1 ? "&Enter / View data" : "N&ext");
 }
 
 void w_master::allowCommands(bool allowed) {

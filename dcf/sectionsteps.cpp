@@ -43,7 +43,7 @@ void w_master::step(int from, int direction) {
     if (next && next->form)
         showSection(*next);
     else if (listsSchools && !isPresent)
-        showList();
+        showList(), nameNext();
     else if (direction > 0)
         close();
 }
@@ -63,6 +63,7 @@ void w_master::leaveClasses(bool forwards) {
 
 void w_master::showSection(const Section& section, const Values& more) {
     m_section = &section;
+    nameNext();
     QString fault;
     if (!m_school.closed && m_section->rows && !(m_section->rows(m_school) && tran_orcl.commit()))
         fault = tran_orcl.SQLErrText;

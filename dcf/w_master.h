@@ -87,6 +87,7 @@ private:
     void showList();
     bool enterSchool();
     void switchTo(QWidget* shown);
+    void nameNext();
     void importRows();
     bool writes(const char* table) const { return dw_master->definition().table == table; }
     void placeControl(QWidget* control);

@@ -43,7 +43,10 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     form.control("dw_schlst")->setFocus();
     press(form, "Down");
     EXPECT_FALSE(form.menu()->isEnabled("m_print") || form.menu()->isEnabled("m_goto"));
+    const auto* next = form.control<Button>("cb_nextno");
+    EXPECT_EQ(next->text(), "&Enter data");
     click(form, "cb_nextno");
+    EXPECT_EQ(next->text(), "N&ext");
     EXPECT_TRUE(form.menu()->isEnabled("m_print"));
 
     const struct {
@@ -77,6 +80,7 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
         EXPECT_EQ(figure(section), QString::number(section));
     }
     EXPECT_EQ(form.opt_no(), 1);
+    EXPECT_EQ(next->text(), "&Enter / View data");
     EXPECT_EQ(form.control<DataView>("dw_schlst")->currentRow(), 2);
     press(form, "Up");
     EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 9 - School selection - 0100101 (GPS Barsali)");
