@@ -13,11 +13,14 @@
 
 static const WindowEntry<w_master> entry("w_master");
 
-static const QString listTitle = "V E M U 2 0 0 9 - School selection";
+static const QString closingTitle = "V E M U 2 0 0 9 - School data";
 
 w_master::w_master(Kind kind)
-    : SchoolListWindow(kind, listTitle), dw_master(add<DataView>("dw_master")), m_bar(new QHBoxLayout) {
-    setWindowTitle(listTitle);
+    : SchoolListWindow(kind, {.window = "V E M U 2 0 0 1 - School selection",
+                              .refused = "V E M U 2 0 0 1 - School Selection",
+                              .closing = closingTitle}),
+      dw_master(add<DataView>("dw_master")), m_bar(new QHBoxLayout) {
+    setWindowTitle("V E M U 2 0 0 9 - School selection"); // until there is a school
     auto* layout = new QVBoxLayout(body());
     layout->setContentsMargins(4, 4, 4, 4);
     layout->addLayout(m_bar);
@@ -106,8 +109,8 @@ bool w_master::closequery() {
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges()) return true;
     const Answer answer =
-        ask("V E M U 2 0 0 9 - School data",
-            "Data has been modified. Do you want to save the data before closing?", Buttons::YesNoCancel);
+        ask(closingTitle, "Data has been modified. Do you want to save the data before closing?",
+            Buttons::YesNoCancel);
     return answer == Answer::No || (answer == Answer::Yes && saveSection());
 }
 

@@ -12,7 +12,7 @@
 
 static const WindowEntry<w_schlist4tch> entry("w_schlist4tch");
 
-w_schlist4tch::w_schlist4tch() : SchoolListWindow(Child, "School to which teacher(s) is/are transferred") {
+w_schlist4tch::w_schlist4tch() : SchoolListWindow(Child, {"School to which teacher(s) is/are transferred"}) {
     setWindowTitle("Select school to which teacher(s) is/are transferred");
     cb_transfer = add<Button>("cb_transfer", "&Transfer");
     cb_close = add<Button>("cb_close", "Close");

@@ -10,7 +10,7 @@
 
 static const WindowEntry<w_schselection> entry("w_schselection");
 
-w_schselection::w_schselection() : SchoolListWindow(Frame, "V E M U 2 0 0 9 - School selection") {
+w_schselection::w_schselection() : SchoolListWindow(Frame, {"V E M U 2 0 0 9 - School selection"}) {
     setWindowTitle("V E M U 2 0 0 9 - School selection");
     setMenu("m_result");
     layOut();

@@ -83,7 +83,7 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     EXPECT_EQ(next->text(), "&Enter / View data");
     EXPECT_EQ(form.control<DataView>("dw_schlst")->currentRow(), 2);
     press(form, "Up");
-    EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 9 - School selection - 0100101 (GPS Barsali)");
+    EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 1 - School selection - 0100101 (GPS Barsali)");
     press(form, "Down");
     EXPECT_EQ(stored("select C8_TOTG from VEMU2K_ENRCENTXAM where C8OG > 0"), "6");
     EXPECT_EQ(stored("select SCHMGT, SCHCAT, RURURB, CLCODE from VEMU2K_INCENTIVES where UPTEXT_TG > 0"),
@@ -132,9 +132,11 @@ TEST_F(OlderFormatTest, TheFormOfTodayWithoutASchool) {
     fillCell(schools, 1, "vemu2k_master_yearestd", "1960");
     answerOk();
     click(form, "cb_next");
+    EXPECT_TRUE(lastBox().startsWith("V E M U 2 0 0 1 - School Selection: Error in saving information"));
     EXPECT_EQ(form.opt_no(), 0);
     answer(Answer::Cancel);
     clickCloseBox(form);
+    EXPECT_TRUE(lastBox().startsWith("V E M U 2 0 0 9 - School data: "));
     run("drop trigger refuse");
     click(form, "cb_next");
     EXPECT_EQ(form.opt_no(), 1);

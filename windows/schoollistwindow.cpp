@@ -9,10 +9,10 @@
 
 #include <QGridLayout>
 
-SchoolListWindow::SchoolListWindow(Kind kind, const QString& title)
+SchoolListWindow::SchoolListWindow(Kind kind, const Titles& titles)
     : Window(kind), ddlb_blk(add<DropDownList>("ddlb_blk")), ddlb_vil(add<DropDownList>("ddlb_vil")),
       ddlb_cls(add<DropDownList>("ddlb_cls")), dw_schlst(add<DataView>("dw_schlst")),
-      st_3(add<Label>("st_3", "Total Schools:")), m_title(title) {
+      st_3(add<Label>("st_3", "Total Schools:")), m_titles(titles) {
     whenChosen(ddlb_blk, [this] { showBlock(); });
     whenChosen(ddlb_vil, [this] { showVillage(); });
     whenChosen(ddlb_cls, [this] { showCluster(); });
@@ -154,7 +154,7 @@ void SchoolListWindow::leaveForRow(int row) {
     save();
     tschcd = trimmed(dw_schlst->text(row, "schcode"));
     tschnm = trimmed(dw_schlst->text(row, "vemu2k_school_schname"));
-    setWindowTitle(m_title + (tschcd.isEmpty() ? "" : " - " + tschcd + " (" + tschnm + ')'));
+    setWindowTitle(m_titles.window + (tschcd.isEmpty() ? "" : " - " + tschcd + " (" + tschnm + ')'));
     dw_schlst->setHighlight(row);
     showCount();
     schoolChanged();
@@ -167,7 +167,7 @@ bool SchoolListWindow::save() {
     if (!dw_schlst->hasChanges() || store()) return true;
     int row = 1;
     while (dw_schlst->rowState(row) == RowState::Unchanged) row++;
-    messageBox("V E M U 2 0 0 9 - School Selection",
+    messageBox(m_titles.refused,
                "Error in saving information for " + trimmed(dw_schlst->text(row, "schcode")) + " (" +
                    trimmed(dw_schlst->text(row, "vemu2k_school_schname")) + ")\r\r" + tran_orcl.SQLErrText);
     return false;
@@ -189,7 +189,7 @@ bool SchoolListWindow::closequery() {
     if (!dw_schlst->acceptText()) return false;
     if (!dw_schlst->hasChanges()) return true;
     const Answer answer =
-        ask("V E M U 2 0 0 1 - School data",
-            "Data has been modified. Do you want to save the data before closing?", Buttons::YesNoCancel);
+        ask(m_titles.closing, "Data has been modified. Do you want to save the data before closing?",
+            Buttons::YesNoCancel);
     return answer == Answer::No || (answer == Answer::Yes && save());
 }

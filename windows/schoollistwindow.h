@@ -11,8 +11,12 @@ class QGridLayout;
 class SchoolListWindow : public Window {
     Q_OBJECT
 protected:
-    /// The title bar shows `title` and the current school.
-    SchoolListWindow(Kind kind, const QString& title);
+    struct Titles {
+        QString window; ///< followed by the current school
+        QString refused = "V E M U 2 0 0 9 - School Selection";
+        QString closing = "V E M U 2 0 0 1 - School data";
+    };
+    SchoolListWindow(Kind kind, const Titles& titles);
 
     /// Stores everything that was typed. False: it isn't stored, and the user knows why.
     bool save();
@@ -53,6 +57,6 @@ private:
     void leaveForRow(int row); ///< stores what was typed in the one before
     bool store();
 
-    const QString m_title;
+    const Titles m_titles;
     QString m_queriedPlace, m_queriedList; ///< behind a query
 };
