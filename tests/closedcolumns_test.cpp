@@ -81,7 +81,7 @@ TEST_F(ClosedColumnsTest, ClassesThatTheSchoolDoesNotTeach) {
         {"wf_lowclass_rptr", wf_lowclass_rptr, admissions, low(8), 98, 98},
         {"wf_highclass_rptr", wf_highclass_rptr, admissions, high(2), 140, 36},
         {"wf_lowclass_medium", wf_lowclass_medium, disabled, low(8), 56, 56},
-        {"wf_highclass_medium", wf_highclass_medium, disabled, high(2), 80, 48},
+        {"wf_highclass_medium", wf_highclass_medium, disabled, high(8), 32, 0},
         {"wf_lowclass_disable", wf_lowclass_disable, disabled, low(8), 98, 84},
         {"wf_highclass_disable", wf_highclass_disable, disabled, high(3), 126, 60},
         {"wf_lowclass_disable_2k6", wf_lowclass_disable_2k6, disabled, low(11), 140, 120},

@@ -60,6 +60,7 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
     form.dw_master->setCurrentColumn("C6_G");
     press(form, "Up"); // boys and girls share the number of sections
     EXPECT_EQ(form.dw_master->currentColumn(), "C6_B");
+    enter(form, "C6_B", "2", 1); // sections
     enter(form, "C6_B", "5", 2); // general
     enter(form, "C6_B", "4", 3);
     enter(form, "C6_B", "3", 6); // minority
@@ -161,30 +162,31 @@ TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
     tick({"EnrValidation"});
     w_master& form = openSecondary();
     jump(form, 7);
-    enter(form, "C6_G", "30", 2);
-    enter(form, "C6_G", "10", 3); // SC
-    enter(form, "C6_G", "5", 6);  // minority
+    enter(form, "C12_B", "2", 1); // sections
+    enter(form, "C12_B", "30", 2);
+    enter(form, "C12_B", "10", 3); // SC
+    enter(form, "C12_B", "5", 6);  // minority
     jump(form, 8);
     answerOk();
-    enter(form, "C6G", "41", 8);
-    EXPECT_EQ(lastBox(), "Invalid value: Value 41 not allowed here: section 7 has 40 in class VI, girls.");
+    enter(form, "C12B", "41", 8);
+    EXPECT_EQ(lastBox(), "Invalid value: Value 41 not allowed here: section 7 has 40 in class XII, boys.");
     EXPECT_FALSE(showsWrongSum(form));
     type(form, "30");
     press(form, "Tab");
     EXPECT_FALSE(showsWrongSum(form));
-    enter(form, "C6G", "30", 9);
+    enter(form, "C12B", "30", 9);
     EXPECT_TRUE(showsWrongSum(form));
 
     click(form, "cb_enragebycaste");
     choose(form, "ddlb_enrcaste", "2 - SC");
     answerOk();
-    enter(form, "C6G", "11", 8);
+    enter(form, "C12B", "11", 8);
     EXPECT_TRUE(lastBox().contains("section 7 has 10 in"));
     type(form, "0");
 
     press(form, "Tab");
     setSchool("MEDINSTR2 = 19");
-    for (const auto& [section, column] : {std::pair{9, "C6G"}, {14, "C6_G"}}) {
+    for (const auto& [section, column] : {std::pair{9, "C12B"}, {14, "C12_B"}}) {
         jump(form, section);
         answerOk();
         enter(form, column, "41", 1);
@@ -293,22 +295,24 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     run("update VEMU2K_DISTRICT set STNAME = 'ANDHRA PRADESH'");
     setSchool("MEDINSTR2 = 98"); // one medium: its enrolment is known
     jump(form, 7);
-    enter(form, "C5_G", "7", 2);
-    enter(form, "C5_G", "2", 6);
+    enter(form, "C12_G", "7", 4);
+    enter(form, "C12_G", "2", 6);
+    jump(form, 9);
+    EXPECT_EQ(form.dw_master->text(1, "C12G"), "7");
     jump(form, 14);
     click(form, "cb_statedw");
-    EXPECT_EQ(form.dw_master->text(1, "C5GG") + form.dw_master->text(1, "C5MG") +
-                  form.dw_master->text(1, "C5_TOTG"),
+    EXPECT_EQ(form.dw_master->text(1, "C12TG") + form.dw_master->text(1, "C12MG") +
+                  form.dw_master->text(1, "C12_TOTG"),
               "727");
     Definition shown = form.dw_master->definition();
-    EXPECT_EQ(shown.detail[0].lines.back()[12].value(form.dw_master->row(1)), Value(7)) << "girls in class V";
+    EXPECT_EQ(shown.detail[0].lines.back()[26].value(form.dw_master->row(1)), Value(7)) << "girls, class XII";
     EXPECT_EQ(findCell(shown, "t_medium")->text, "04 - Hindi");
     EXPECT_FALSE(form.control("cb_med2")->isVisible());
     // What is typed there stays, even before any child is counted.
     enter(form, "C5GG", "8");
     click(form, "cb_med1");
     EXPECT_EQ(form.dw_master->text(1, "C5GG"), "8");
-    run("update VEMU2K_ENROLMENT09 set C5_G = 0");
+    run("update VEMU2K_ENROLMENT09 set C12_G = 0");
     run("delete from VEMU2K_ENRCASTEMEDIUM");
     click(form, "cb_med1");
     enter(form, "C5_SEC", "3");
@@ -324,7 +328,7 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     jump(form, 14);
     const struct {
         const char *column, *table;
-    } pages[] = {{"C5GB", "ENRCASTEMEDIUM"}, {"TRNGM", "TCHCASTEMEDIUM"}, {"NUM_POSITION", "TCHCATMEDIUM"}};
+    } pages[] = {{"C5OB", "ENRCASTEMEDIUM"}, {"TRNGM", "TCHCASTEMEDIUM"}, {"NUM_POSITION", "TCHCATMEDIUM"}};
     for (const auto& [column, table] : pages) {
         click(form, "cb_statedw");
         enter(form, column, "4");

@@ -79,6 +79,11 @@ TEST_F(PopulationTest, EveryCountStandsWhereItsHeadingsSay) {
                         if (byAge && column.name == "OBCG") typed = 90;
                     }
                     EXPECT_EQ(expected.size(), byAge ? 16 : 24) << what;
+                    int girls = 0;
+                    for (const char* caste : {"GEN", "SC", "ST", "OBC"})
+                        girls += expected[QString(caste) + (byAge ? "G" : "1113G")].toInt();
+                    EXPECT_EQ(grid.definition().detail[0].lines[0].back().value(grid.row(1)), Value(girls))
+                        << what;
                     click(window, "cb_go");
                     const QString row =
                         QString(" from %1 where BVHCODE = '%2' and CODEID = %3%4")

@@ -34,7 +34,7 @@ protected:
 
 TEST_F(LastYearTest, WhatIsTypedThereStaysThere) {
     run("update VEMU2K_ENROLMENT09 set C5_B = 21 where CASTEID = 2 and AC_YEAR = '2008-09'");
-    run("update VEMU2K_MASTER set CHKBIT = 1, HIGHCLASS = 8 where AC_YEAR = '2008-09'");
+    run("update VEMU2K_MASTER set CHKBIT = 1, HIGHCLASS = 8, ROOMSTENT = 3 where AC_YEAR = '2008-09'");
     run("update VEMU2K_ENRCENTXAM set C1GB = 4");
     tran_orcl.commit();
     w_master& form = openForm("0200101 - GHSS Khedi");
@@ -63,6 +63,7 @@ TEST_F(LastYearTest, WhatIsTypedThereStaysThere) {
     for (int section = 7; section > 1; section--) again.trigger("ue_previous");
     EXPECT_EQ(again.opt_no(), 1);
     EXPECT_EQ(lastYear("C1_TOTB", "ENRCENTXAM"), "4"); // the sums follow their parts
+    EXPECT_EQ(lastYear("OTHROOM", "MASTER"), "3");
     enter(again, "SCHCAT", "4");
     again.trigger("ue_next");
     enter(again, "HIGHCLASS", "5"); // not asked whether it fits
@@ -141,10 +142,10 @@ TEST_F(LastYearTest, TheOnlyMediumHasTheOlderEnrolment) {
     jump(form, 9);
     const auto show = [&] {
         showLastYear(form);
-        return lastYear("C1BMED1, C1BMED2, C2GMED1, CPPBMED1", "DISABILITY");
+        return lastYear("C1BMED1, C1BMED2, C12GMED1, CPPBMED1", "DISABILITY");
     };
     EXPECT_EQ(show(), "5 6 0 0"); // nobody is enrolled: all that is known stands here
-    run("update VEMU2K_ENRCENTXAM set C1GB = 3, C1OB = 4, C1_TOTB = 9, C2_TOTG = 8, CPPCB = 2 where AC_YEAR "
+    run("update VEMU2K_ENRCENTXAM set C1GB = 3, C1OB = 4, C1_TOTB = 9, C12_TOTG = 8, CPPCB = 2 where AC_YEAR "
         "= '2008-09'");
     tran_orcl.commit();
     EXPECT_EQ(show(), "7 0 8 2");
