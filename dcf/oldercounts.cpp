@@ -8,19 +8,20 @@
 namespace {
 
 const struct Twin {
-    int number, older; ///< of the section in both formats
-    const char* table; ///< of the present one
-} twins[] = {{7, 6, "VEMU2K_ENROLMENT09"},     {8, 7, "VEMU2K_ENRAGEBYCASTE"},
+    int number, older;      ///< of the section in both formats
+    const char* table;      ///< of the present one
+    const char* rows = "1"; ///< that take the place of the older counts
+} twins[] = {{7, 6, "VEMU2K_ENROLMENT09"},     {8, 7, "VEMU2K_ENRAGEBYCASTE", "CASTEID = 0"},
              {9, 9, "VEMU2K_ENRMEDINSTR"},     {10, 8, "VEMU2K_REPEATERS"},
              {11, 10, "VEMU2K_INCENTIVES09"},  {12, 11, "VEMU2K_INCENTIVES09"},
              {13, 12, "VEMU2K_EXAMINATION09"}, {14, 13, "VEMU2K_DISABILITY09"}};
 
 /// Reports judge by the whole table, too.
-bool hasCounts(const char* table, const School& school) {
+bool hasCounts(const Twin& twin, const School& school) {
     std::vector<Caption> counts;
-    for (const QString& count : findTable(table)->holding(Holds::Count))
+    for (const QString& count : findTable(twin.table)->holding(Holds::Count))
         counts.push_back({.column = count, .text = {}});
-    return hasFigures(table, school, counts);
+    return hasFigures(twin.table, school, counts, twin.rows);
 }
 
 bool mediaRows(const School& school) {
@@ -33,7 +34,7 @@ bool mediaRows(const School& school) {
 std::optional<Section> olderSection(const Section& section, const School& school) {
     const auto twin = std::ranges::find(twins, section.number, &Twin::number);
     if (school.year != "2008-09" || twin == std::end(twins) || &section != findSection(section.number) ||
-        hasCounts(twin->table, school))
+        hasCounts(*twin, school))
         return {};
     Section older = *olderFormat.find(twin->older);
     older.number = section.number;

@@ -133,6 +133,7 @@ TEST_F(LastYearTest, CountsThatOnlyTheOlderTablesHave) {
     enter(view, "C5B", "4", 2);
     press(view, "Return");
     EXPECT_EQ(lastYear("CASTEID", "ENRAGEBYCASTE", "C5B = 4"), "3");
+    EXPECT_EQ(showLastYear(form).dw_master->definition().table, "VEMU2K_ENROLAGE") << "of all categories";
 }
 
 TEST_F(LastYearTest, TheOnlyMediumHasTheOlderEnrolment) {
