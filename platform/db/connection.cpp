@@ -10,6 +10,8 @@
 
 namespace {
 
+void (*whileRunning)() = nullptr;
+
 QHash<QString, std::weak_ptr<Connection>>& openConnections() {
     static QHash<QString, std::weak_ptr<Connection>> connections;
     return connections;
@@ -48,9 +50,17 @@ std::shared_ptr<Connection> Connection::open(const QString& file, SqlFault& faul
     sqlite3_busy_handler(
         database, [](void* wait, int tries) { return int(static_cast<LockWait*>(wait)->again(tries)); },
         &connection->m_wait);
+    constexpr int steps = 10'000; // well under a millisecond of work
+    const auto tick = [](void*) {
+        if (whileRunning) whileRunning();
+        return 0; // goes on
+    };
+    sqlite3_progress_handler(database, steps, tick, nullptr);
     openConnections().insert(path, connection);
     return connection;
 }
+
+void whileStatementsRun(void (*tick)()) { whileRunning = tick; }
 
 bool LockWait::again(int tries) {
     constexpr int soon = 1000, pause = 10;

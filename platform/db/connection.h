@@ -14,6 +14,9 @@ struct LockWait {
     bool again(int tries);
 };
 
+/// Has `tick` called many times a second while statements run. It must not use a database.
+void whileStatementsRun(void (*tick)());
+
 /// An open database file, shared by everything that names the file.
 class Connection {
 public:

@@ -1,8 +1,11 @@
 #include "platform/ui/process.h"
 
 #include "platform/ui/script.h"
+#include "platform/ui/worksign.h"
 
+#include <QApplication>
 #include <QProcess>
+#include <QTimer>
 
 ProgramResult runProgram(const QString& program, const QStringList& arguments, const QByteArray& input) {
     QProcess process;
@@ -13,10 +16,16 @@ ProgramResult runProgram(const QString& program, const QStringList& arguments, c
     QObject::connect(&process, &QProcess::errorOccurred, [&](QProcess::ProcessError error) {
         if (error == QProcess::FailedToStart) finish();
     });
+    WorkSign sign;
+    QTimer tick;
+    QObject::connect(&tick, &QTimer::timeout, [&] { sign.goOn(); });
+    tick.start(100);
+    QApplication::setOverrideCursor(Qt::WaitCursor);
     process.start(program, arguments);
     process.write(input);
     process.closeWriteChannel();
     wait.run(QEventLoop::ExcludeUserInputEvents);
+    QApplication::restoreOverrideCursor();
 
     if (process.error() == QProcess::FailedToStart)
         return {-1, program + ": " + process.errorString().section(": ", -1)};

@@ -4,7 +4,9 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "platform/ui/windowsystem.h"
+#include "platform/ui/worksign.h"
 
+#include <optional>
 #include <QApplication>
 #include <QTimer>
 
@@ -28,7 +30,8 @@ void report(const QString& cause) {
 }
 
 void runGuarded(const std::function<void()>& script) {
-    depth++;
+    std::optional<WorkSign> sign;
+    if (depth++ == 0) sign.emplace();
     try {
         script();
     } catch (const std::exception& exception) {
@@ -65,6 +68,11 @@ void runScript(const std::function<void()>& script) {
 }
 
 void busy() {
+    showHourglass();
+    if (depth > 0) WindowSystem::instance().drawUncovered();
+}
+
+void showHourglass() {
     if (depth > 0 && !std::exchange(hourglass, true)) QApplication::setOverrideCursor(Qt::WaitCursor);
 }
 
@@ -82,6 +90,7 @@ const std::vector<Wait*>& waits() { return running; }
 Wait::Wait(Window* dialog)
     : m_dialog(dialog), m_outerDepth(std::exchange(depth, 0)), m_outerBusy(std::exchange(hourglass, false)) {
     if (m_outerBusy) QApplication::restoreOverrideCursor();
+    WorkSign::seen();
     running.push_back(this);
 }
 
@@ -90,6 +99,8 @@ Wait::~Wait() {
     depth = m_outerDepth;
     hourglass = m_outerBusy;
     if (hourglass) QApplication::setOverrideCursor(Qt::WaitCursor);
+    if (depth > 0) WindowSystem::instance().drawUncovered();
+    WorkSign::seen();
     WindowSystem::instance().scriptsEnded();
 }
 

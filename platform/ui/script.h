@@ -7,8 +7,10 @@
 /// Every script runs in here: a pending focus question comes first, the hourglass ends with the outermost
 /// one, an exception ends in a box and a line in the log.
 void runScript(const std::function<void()>& script);
-/// The hourglass, until the outermost script ends.
+/// Long work begins: what a closed list or menu has covered is drawn first, and the hourglass shows until the
+/// outermost script ends.
 void busy();
+void showHourglass(); ///< the hourglass alone, also from within a running statement
 /// For a control that asks something when it is left: the script waits until no mouse button is down and no
 /// list is open, and runs before any other script, so that a click that took the focus still counts.
 void focusLeft(std::function<void()> script);

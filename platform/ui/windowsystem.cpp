@@ -1,10 +1,12 @@
 #include "platform/ui/windowsystem.h"
 
+#include "platform/db/connection.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/heldkeys.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
+#include "platform/ui/worksign.h"
 
 #include <algorithm>
 #include <QAbstractButton>
@@ -82,6 +84,7 @@ WindowSystem::WindowSystem() : QObject(qApp) {
     QApplication::setStyle(new Style(QApplication::style()->name()));
     qApp->installEventFilter(this);
     new HeldKeys(this);
+    whileStatementsRun(WorkSign::statement);
     connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {
         if (auto* window = now ? qobject_cast<Window*>(now->window()) : nullptr) window->focusMoved(now);
     });
@@ -252,6 +255,16 @@ void WindowSystem::draw(QWidget& window) {
     m_drawing = false;
 }
 
+void WindowSystem::drawUncovered() {
+    if (!m_uncovered || m_drawing || QGuiApplication::platformName() != "xcb") return;
+    m_drawing = true;
+    QElapsedTimer time; // the window manager takes the frame away; with a compositor nobody has to draw
+    time.start();
+    while (m_uncovered && time.elapsed() < 50)
+        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents, 10);
+    m_uncovered = m_drawing = false;
+}
+
 int WindowSystem::run(const std::function<void()>& first) {
     QEventLoop loop;
     m_main = &loop;
@@ -288,6 +301,12 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
         button->click();
         return true;
     }
+    case QEvent::Hide:
+        if (object->isWidgetType() && static_cast<QWidget*>(object)->isWindow()) m_uncovered = true;
+        return false;
+    case QEvent::Paint:
+        if (object->isWindowType()) m_uncovered = false;
+        return false;
     case QEvent::WindowActivate:
         m_coming = nullptr;
         if (auto* window = qobject_cast<Window*>(object)) {
@@ -301,6 +320,7 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
 
 void paintNow(QWidget* control) {
     if (!control->isVisible()) return;
+    WorkSign::seen();
     WindowSystem::instance().draw(*control->window());
     control->repaint();
 }

@@ -29,6 +29,9 @@ public:
     /// Waits until a window that a running script has opened is on the screen; no other script runs
     /// meanwhile.
     void draw(QWidget& window);
+    /// Draws what a box, dialog, menu or list has covered that is closed now. Where the screen keeps no
+    /// picture of each window, it would stay there until the script ends.
+    void drawUncovered();
 
     int run(const std::function<void()>& first);
     void end();
@@ -66,6 +69,7 @@ private:
     std::deque<Posted> m_posted;
     QEventLoop* m_main = nullptr;
     bool m_scheduled = false, m_drawing = false, m_ending = false;
+    bool m_uncovered = false; ///< a window has gone, and none has been asked yet to draw what lay below
 };
 
 /// Repaints a control now, inside a script that goes on for long.

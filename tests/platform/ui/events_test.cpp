@@ -1,3 +1,5 @@
+#include "platform/db/database.h"
+#include "platform/db/transaction.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windowsystem.h"
 #include "tests/platform/ui/journalwindow.h"
@@ -242,6 +244,28 @@ TEST_F(EventsTest, HourglassRestsWhileADialogWaits) {
         });
         openWindow(dialog("question"));
         EXPECT_TRUE(QApplication::overrideCursor());
+    });
+    EXPECT_FALSE(QApplication::overrideCursor());
+}
+
+TEST_F(EventsTest, WorkThatShowsNothingForASecondTellsSoInTheTitle) {
+    const QString file = folder() + "/work.db";
+    ASSERT_EQ(makeEmptyDatabase(file), "");
+    Transaction transaction;
+    ASSERT_TRUE(transaction.connectFile(file));
+    JournalWindow* window = frame("Merge");
+    auto* status = window->put<Label>("st");
+    openWindow(window);
+    settle();
+    const auto title = [=] { return window->windowHandle()->title(); };
+    runScript([&] {
+        for (int i = 0; i < 1000 && title() == "Merge"; i++)
+            EXPECT_TRUE(transaction.execute("with recursive n(i) as (select 1 union all select i + 1 from n "
+                                            "where i < 100000) select max(i) from n"));
+        EXPECT_EQ(title(), "Merge - working, 1 s");
+        EXPECT_TRUE(QApplication::overrideCursor());
+        status->setText("Schools");
+        EXPECT_EQ(title(), "Merge") << "the window shows it itself";
     });
     EXPECT_FALSE(QApplication::overrideCursor());
 }
