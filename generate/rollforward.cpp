@@ -10,6 +10,7 @@
 #include "shell/academicyear.h"
 
 #include <optional>
+#include <QElapsedTimer>
 #include <QSet>
 
 using AfterError = RollForward::AfterError;
@@ -48,6 +49,7 @@ private:
     ResultTable m_schools;
     std::optional<Question> m_question;
     bool m_hasErrors = false;
+    QElapsedTimer m_shown;
 };
 
 bool Walk::findSchools() {
@@ -60,7 +62,11 @@ bool Walk::findSchools() {
 bool Walk::carrySchools() {
     for (int i = 0; i < schoolCount(); ++i) {
         const QString place = QString("%1 of %2").arg(i + 1).arg(schoolCount());
-        showPlace(m_schools.at(i, 1).text(), place);
+        // Painting each school would take longer than carrying it.
+        if (!m_shown.isValid() || m_shown.elapsed() >= 100 || i + 1 == schoolCount()) {
+            showPlace(m_schools.at(i, 1).text(), place);
+            m_shown.start();
+        }
         if (carry(m_schools.at(i, 0).text())) continue;
         if (m_how.afterError == AfterError::Stop) showStatus("Error in generating data for school " + place);
         return false;
