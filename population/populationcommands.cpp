@@ -22,7 +22,7 @@ bool w_popul::save() {
         UnitOfWork unit(tran_orcl);
         if (dw_popul->update() != 1) return false; // it has said why
         if (!unit.commit()) {
-            messageBox("Error in updation", "Error in data updation\r\r" + tran_orcl.SQLErrText);
+            messageBox("Database error", tran_orcl.SQLErrText);
             return false;
         }
     }
@@ -34,9 +34,12 @@ bool w_popul::save() {
 bool w_popul::letGo() {
     if (!dw_popul->acceptText()) return false;
     if (!dw_popul->hasChanges()) return true;
-    return ask("Data Modified", "Population Data has been changed. Do you want to save the changes?",
-               Buttons::YesNoOnly) != Answer::Yes ||
-           save();
+    if (ask("Data Modified", "Population Data has been changed. Do you want to save the changes?",
+            Buttons::YesNoOnly) != Answer::Yes ||
+        save())
+        return true;
+    messageBox("Error in updation", "Error in data updation");
+    return false;
 }
 
 void w_popul::print() {

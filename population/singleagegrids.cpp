@@ -60,8 +60,17 @@ Definition singleAgeGrid(const GridChoice& grid) {
             totalOf(d, summed, QString("Total (Gen +\nSC + ST + OBC)") + (*sex == 'B' ? "|Boys" : "|Girls")));
     }
 
-    QByteArray name;
-    if (grid.level != districtLevel) name = addPlaceName(d, grid.level).toLatin1();
+    QList<std::pair<QString, QByteArray>> places; // captions and columns
+    if (grid.level == habitationLevel) {
+        d.columns.push_back({.name = "vemu2k_village_vilname",
+                             .width = 35,
+                             .stored = "(select VILNAME from VEMU2K_VILLAGE where VILCODE = place.BVCD)",
+                             .written = false});
+        places << std::pair(QString("Village : "), QByteArray("vemu2k_village_vilname"));
+    }
+    if (grid.level != districtLevel)
+        places << std::pair(placeLevel(grid.level).caption + QString(" : "),
+                            addPlaceName(d, grid.level).toLatin1());
     selectPlaces(d, grid.level,
                  "AC_YEAR = :TYear and ENTITYID = :TEntity and CODEID = :TCodeId and BVHCODE = :TBvhCode");
     d.query += ", AGEID";
@@ -70,11 +79,11 @@ Definition singleAgeGrid(const GridChoice& grid) {
         return populationMode(int(row["ENTITYID"].integer())).ageHeading +
                QString("   B Y   I N D I V I D U A L   A G E");
     };
-    if (!name.isEmpty())
+    for (const auto& [label, name] : places)
         d.header[0].lines.push_back(
-            {{.value = [=, label = QString(placeLevel(grid.level).caption) + " : "](
-                           const RowRef& row) -> Value { return label + row[name.constData()].text(); },
+            {{.value = [=](const RowRef& row) -> Value { return label + row[name.constData()].text(); },
               .bold = true}});
+    if (!places.isEmpty()) d.header[0].lines.back()[0].name = "place"; // an export is called after it
     makeCounts(d, {{"AGEID", "Age\nin Years", 8}}, counts);
     for (int i = 1; i <= 3; i++) // headings that the year's labels replace
         for (Line& line : d.header.back().lines)

@@ -17,6 +17,11 @@ w_popul::w_popul() : Window(Modal) {
     dw_popul->setTransaction(tran_orcl);
     auto* layout = new QVBoxLayout(body());
     layout->addLayout(placeLists());
+    m_nothing = add<Label>(
+        "", "No finance details are kept here yet. The list below leads to the children's counts.");
+    m_nothing->setAlignment(Qt::AlignCenter);
+    m_nothing->hide();
+    layout->addWidget(m_nothing);
     layout->addWidget(dw_popul, 1);
     layout->addWidget(actions());
     // Behind the last place comes the grid: a key too many must not change what is counted.
@@ -140,6 +145,7 @@ void w_popul::placeChosen(int depth) {
 
 void w_popul::apply() {
     const bool hasMode = m_choice.mode != noMode;
+    m_nothing->setVisible(!hasMode);
     const int needed = hasMode ? m_choice.placesNeeded() : 0;
     ddlb_level->setEnabled(hasMode);
     m_choice.place.clear();

@@ -47,6 +47,7 @@ private:
     DropDownList *ddlb_group, *ddlb_level, *ddlb_enterwhat;
     QList<DropDownList*> m_places; ///< ddlb_blk, ddlb_village, ddlb_hab
     DataView* dw_popul;
+    Label* m_nothing; ///< instead of the grid, while there is no kind of counts
     RadioButton *rb_split, *rb_filter, *rb_sort, *rb_print, *rb_export, *rb_save, *rb_close;
     Button* cb_next;
 };

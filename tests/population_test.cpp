@@ -66,6 +66,11 @@ TEST_F(PopulationTest, EveryCountStandsWhereItsHeadingsSay) {
                         screenshot(window, QString("popul-%1%2").arg(byAge ? "age" : "").arg(level));
                     grid.setCurrentRow(1);
                     const QString place = grid.text(1, grid.definition().keys[0]);
+                    if (byAge && level == 3) {
+                        EXPECT_EQ(grid.text(1, "vemu2k_village_vilname"),
+                                  stored("select VILNAME from VEMU2K_VILLAGE where VILCODE = '" +
+                                         place.left(5) + "'"));
+                    }
                     QMap<QString, QString> expected;
                     int typed = 900;
                     for (const Column& column : grid.definition().columns) {
@@ -126,7 +131,9 @@ TEST_F(PopulationTest, TypedCountsAreAskedAboutBeforeTheyGo) {
         type(window, "5");
         answer(Answer::Yes);
         answerOk();
+        answerOk();
         choose(window, "ddlb_enterwhat", "3 - Never Enrolled Data");
+        EXPECT_EQ(lastBox(), "Error in updation: Error in data updation");
         EXPECT_EQ(window.control<DropDownList>("ddlb_enterwhat")->text(), "2 - Dropout Data");
         EXPECT_TRUE(grid.hasChanges());
         run("drop trigger refusal");

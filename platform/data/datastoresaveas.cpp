@@ -47,12 +47,22 @@ ExportCell exported(const DataStore& store, const Source& source, const RowRef& 
     return {.text = text, .number = zero.daysTo(date), .mask = QStringLiteral("dd/mm/yyyy")};
 }
 
+/// Where all rows are about one place, the heading has a cell of that name, which the rows leave out.
+QString placeOf(const DataStore& store) {
+    if (store.rowCount() == 0) return {};
+    for (const Block& block : store.definition().header)
+        for (const Line& line : block.lines)
+            for (const Cell& cell : line)
+                if (cell.name == "place") return cell.value(store.row(1)).text();
+    return {};
+}
+
 } // namespace
 
 int DataStore::saveAs(const QString& file, Kind kind, bool headings) {
     if (!d->isAssigned()) return -1;
     const auto shown = sources(*d->definition);
-    ExportTable table{.rows = {}, .headings = headings};
+    ExportTable table{.rows = {}, .headings = headings, .name = placeOf(*this)};
     if (headings) {
         auto& line = table.rows.emplace_back();
         for (const Source& source : shown) {

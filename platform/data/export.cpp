@@ -24,11 +24,17 @@ QString field(QString text, QChar separator) {
     return u'"' + text.replace(u'"', QStringLiteral("\"\"")) + u'"';
 }
 
+/// As spreadsheet programs take it: up to 31 characters, without some signs.
+QByteArray sheetName(QString name) {
+    for (const QChar sign : QStringLiteral("[]:*?/\\'")) name.replace(sign, u' ');
+    return name.simplified().left(31).toUtf8();
+}
+
 class Spreadsheet {
 public:
-    explicit Spreadsheet(const QString& file)
+    Spreadsheet(const QString& file, const QByteArray& name)
         : m_book(workbook_new(QFile::encodeName(file).constData())),
-          m_sheet(workbook_add_worksheet(m_book, nullptr)) {}
+          m_sheet(workbook_add_worksheet(m_book, name.isEmpty() ? nullptr : name.constData())) {}
 
     void write(const ExportTable& table) {
         QList<int> widths;
@@ -92,7 +98,7 @@ QString saveText(const ExportTable& table, const QString& file, QChar separator)
 QString saveSpreadsheet(const ExportTable& table, const QString& file) {
     const QTemporaryDir folder;
     const QString made = folder.filePath("rows.xlsx");
-    Spreadsheet sheet(made);
+    Spreadsheet sheet(made, sheetName(table.name));
     sheet.write(table);
     QFile content(made);
     if (sheet.close() && content.open(QIODevice::ReadOnly)) return store(content.readAll(), file);

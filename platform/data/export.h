@@ -15,6 +15,7 @@ struct ExportCell {
 struct ExportTable {
     QList<QList<ExportCell>> rows;
     bool headings = false;
+    QString name = {}; ///< of the sheet in a spreadsheet
 };
 
 // Give the reason of a failure, which leaves an older file as it was; empty: the file is complete on the

@@ -65,6 +65,12 @@ TEST_F(Files, TextAsOnTheScreen) {
 }
 
 TEST_F(Files, SpreadsheetKeepsCodesAsTexts) {
+    Definition amla = dw.definition();
+    amla.header.push_back({.lines = {{{.name = "place", .value = [](const RowRef&) -> Value {
+                                           return "Village : Amla/Old [north of the river]";
+                                       }}}}});
+    dw.setDefinition(amla);
+    dw.retrieve();
     EXPECT_EQ(dw.saveAs(folder.filePath("a.xlsx"), DataStore::Kind::Spreadsheet, true), 1);
     const QByteArray archive = read("a.xlsx");
     const QByteArray cells = part(archive, "xl/worksheets/sheet1.xml"),
@@ -73,6 +79,8 @@ TEST_F(Files, SpreadsheetKeepsCodesAsTexts) {
     EXPECT_TRUE(texts.contains("<t>01</t>")) << texts.toStdString();
     EXPECT_TRUE(cells.contains("<c r=\"E2\"><v>10</v></c>")) << cells.toStdString();
     EXPECT_TRUE(cells.contains("<v>39877</v>")) << "5 March 2009, as spreadsheets count days";
+    EXPECT_TRUE(part(archive, "xl/workbook.xml").contains("name=\"Village Amla Old north of the r\""))
+        << "spreadsheet programs refuse longer names and some signs";
 }
 
 TEST_F(Files, WhatWasSavedCanBeImported) {
