@@ -8,20 +8,22 @@ namespace {
 
 QString notA(const QString& text, const QString& kind) { return quoted(text) + " is not " + kind; }
 
+QString atMost(int most, const char* what) {
+    return QStringLiteral("At most %1 %2 here.").arg(most).arg(what + QString(most == 1 ? " fits" : "s fit"));
+}
+
 /// What keeps the value out of a column of that size.
 QString sizeFault(const Column& column, const Value& value) {
     const QString text = value.text();
-    if (column.type == Type::Text && text.size() > column.width)
-        return QStringLiteral("At most %1 characters fit here.").arg(column.width);
+    if (column.type == Type::Text && text.size() > column.width) return atMost(column.width, "character");
     if (column.type != Type::Number) return {};
     const qsizetype point = text.indexOf(u'.'), sign = text.startsWith(u'-');
     const qsizetype decimals = point < 0 ? 0 : text.size() - point - 1;
     const qsizetype digits = (point < 0 ? text.size() : point) - sign;
     if (decimals > column.decimals)
-        return column.decimals ? QStringLiteral("At most %1 decimals fit here.").arg(column.decimals)
+        return column.decimals ? atMost(column.decimals, "decimal")
                                : QStringLiteral("A whole number is needed here.");
-    if (digits > column.width - column.decimals)
-        return QStringLiteral("At most %1 digits fit here.").arg(column.width - column.decimals);
+    if (digits > column.width - column.decimals) return atMost(column.width - column.decimals, "digit");
     return {};
 }
 

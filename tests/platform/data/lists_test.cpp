@@ -81,7 +81,8 @@ TEST_F(Lists, TypedTexts) {
     d.columns[0].rule = characters(2);
     d.columns[5].rule = notNegative("Not below 0.");
     d.columns.push_back({.name = "area", .type = Type::Number, .width = 5, .decimals = 2});
-    d.query.replace(" from", ", 0 from");
+    d.columns.push_back({.name = "floors", .type = Type::Number, .width = 1});
+    d.query.replace(" from", ", 0, 0 from");
     dw.setDefinition(d);
     dw.retrieve({"5"});
 
@@ -104,6 +105,7 @@ TEST_F(Lists, TypedTexts) {
         {"boys", "1,5", {}, refused},
         {"area", "123.45", 123.45},
         {"area", "1234", {}, "At most 3 digits fit here."},
+        {"floors", "12", {}, "At most 1 digit fits here."},
         {"area", "1.234", {}, "At most 2 decimals fit here."},
         {"girls", "-1", {}, "Not below 0."},
         {"girls", "", {}},
