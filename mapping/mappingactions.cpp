@@ -16,6 +16,7 @@ QList<w_mapping::School> w_mapping::chosenSchools() const {
         if (lb_schlist->isSelected(i) && (schools.isEmpty() || schools.last().code != code))
             schools << School{code, text};
     }
+    if (schools.isEmpty()) messageBox("School Mapping", "No school is selected in the list.");
     return schools;
 }
 
@@ -67,10 +68,7 @@ void w_mapping::change(const QString& title, const QString& column, const Value&
                                    "and (?3 is null or AC_YEAR = ?3)",
                                {value, place.code, year()}))
             return false;
-        if (tran_orcl.SQLNRows == 0) // the list keeps the codes of schools that have moved
-            return tran_orcl.fail(SqlError::NoRow, "Nothing has this code in the chosen year. "
-                                                   "Please list the schools again.");
-        return unit.commit();
+        return (tran_orcl.SQLNRows > 0 || isGone()) && unit.commit();
     });
 }
 
@@ -101,8 +99,8 @@ void w_mapping::moveSchools() {
         messageBox("Shift / Move School to Selected Destination Block / Village",
                    moved == Moved::Yes ? "Operation Successfull. " + quoted(school.text) +
                                              " Successfully Shifted / Moved to" + way
-                   : moved == Moved::NotInserted ? "Insertion Not Successfull"
-                                                 : "Updation Not Successfull");
+                                       : QString(moved == Moved::NotInserted ? "Insertion" : "Updation") +
+                                             " Not Successfull\r\r" + tran_orcl.SQLErrText);
         return true;
     });
 }
@@ -124,7 +122,7 @@ void w_mapping::moveVillage() {
                    ::moveVillage(place.code, code, year())
                        ? "Operation Successfull. " + quoted(village.mid(8)) +
                              " Successfully Shifted / Moved to Block " + block
-                       : "Updation Not Successfull");
+                       : "Updation Not Successfull\r\r" + tran_orcl.SQLErrText);
         return true;
     });
 }
@@ -139,9 +137,10 @@ static bool deleteYear(const QString& school, const QString& year) {
 
 void w_mapping::deleteSchools() {
     if (!agrees("Delete School", "Are you sure to delete the selected schools ?")) return;
-    const QList<School> schools = chosenSchools();
-    if (year().isEmpty() || schools.isEmpty() || !closeListsAndForms(*this)) return;
     const QString title = "School Deletion";
+    if (year().isEmpty()) return messageBox(title, "Only a single year can be deleted. Select it first.");
+    const QList<School> schools = chosenSchools();
+    if (schools.isEmpty() || !closeListsAndForms(*this)) return;
     forEach(title, schools, [&](const School& school) {
         return !agrees(title,
                        "Are you sure to delete " + trimmed(school.text) + " for academic year " + year()) ||

@@ -111,6 +111,14 @@ void w_mapping::listDestinations(const QString& block) {
     enableMoves();
 }
 
+void w_mapping::destinationChosen() {
+    const QString block = chosenCode(ddlb_blkdest);
+    if (!block.isEmpty()) return listDestinations(block);
+    for (QWidget* control : std::initializer_list<QWidget*>{cbx_allvillages, cb_movevillage, ddlb_vildest})
+        control->setEnabled(false);
+    ddlb_blkdest->setFocus();
+}
+
 void w_mapping::select() {
     for (int i = 1; i <= lb_schlist->totalItems(); i++)
         lb_schlist->setSelected(i, ddlb_1->selectedIndex() == 1 ||

@@ -29,6 +29,12 @@ QString nextVillageCode(const QString& block) {
     return nextCode(highestCode("VILCODE", "VEMU2K_VILLAGE", block), block, 3);
 }
 
+/// The list keeps the codes of what has moved.
+bool isGone() {
+    return tran_orcl.fail(SqlError::NoRow,
+                          "Nothing has this code in the chosen year. Please list the schools again.");
+}
+
 static bool enterSchool(const QString& from, const QString& to) {
     return tran_orcl.execute("insert into VEMU2K_SCHOOL (SCHCODE, VILCODE, SCD, SCHNAME, INITYEAR, CHK_BIT, "
                              "SCHVAR1, SCHVAR2, SCHVAR3, SCHVAR4, SCHVAR5) "
@@ -37,7 +43,8 @@ static bool enterSchool(const QString& from, const QString& to) {
                              "from VEMU2K_SCHOOL where SCHCODE = ?1 "
                              "and exists (select 1 from VEMU2K_VILLAGE where VILCODE = substr(?2, 1, 5))",
                              {from, to}) &&
-           tran_orcl.SQLNRows == 1;
+           (tran_orcl.SQLNRows == 1 ||
+            tran_orcl.fail(SqlError::NoRow, "The school or its new village is no longer there."));
 }
 
 Moved moveSchool(const QString& from, const QString& to, const QString& year, Values& placesThere) {
@@ -54,8 +61,7 @@ Moved moveSchool(const QString& from, const QString& to, const QString& year, Va
     const QString change = "update VEMU2K_MASTER set " + places.join(" = ?, ") + " = ?" +
                            QString(ofSchoolsAndYear).replace("?1", "?8").replace("?2", "?9");
     const bool moved =
-        tran_orcl.execute(change, placesThere + Values{from, year}) &&
-        tran_orcl.SQLNRows > 0 && // it may have gone before, from the same list
+        tran_orcl.execute(change, placesThere + Values{from, year}) && (tran_orcl.SQLNRows > 0 || isGone()) &&
         (!year.isEmpty() || tran_orcl.execute("delete from VEMU2K_SCHOOL where SCHCODE = ?", {from})) &&
         giveNewCodes({{Holds::School, from, to}}, year) && beginWithItsSchools(to.left(2)) && unit.commit();
     return moved ? Moved::Yes : Moved::NotUpdated;
@@ -64,7 +70,7 @@ Moved moveSchool(const QString& from, const QString& to, const QString& year, Va
 bool moveVillage(const QString& from, const QString& to, const QString& year) {
     int villages = 0;
     tran_orcl.selectInto("select count(*) from VEMU2K_VILLAGE where VILCODE = ?", {from}, villages);
-    if (villages == 0) return false; // it has gone before, from the same list
+    if (villages == 0) return isGone();
     UnitOfWork unit(tran_orcl);
     return tran_orcl.execute("update VEMU2K_MASTER set " + places.join(" = null, ") + " = null" +
                                  ofSchoolsAndYear,
@@ -76,7 +82,12 @@ bool moveVillage(const QString& from, const QString& to, const QString& year) {
 }
 
 bool beginWithItsSchools(const QString& block) {
-    return tran_orcl.execute("update VEMU2K_BLOCK set INITYEAR = (select min(INITYEAR) from ("
+    return tran_orcl.execute("update VEMU2K_VILLAGE set INITYEAR = first from "
+                             "(select substr(SCHCODE, 1, 5) as village, min(INITYEAR) as first "
+                             "from VEMU2K_SCHOOL where substr(SCHCODE, 1, 2) = ?1 group by 1) "
+                             "where VILCODE = village and INITYEAR > first",
+                             {block}) &&
+           tran_orcl.execute("update VEMU2K_BLOCK set INITYEAR = (select min(INITYEAR) from ("
                              "select INITYEAR from VEMU2K_SCHOOL where substr(SCHCODE, 1, 2) = ?1 "
                              "union all select INITYEAR from VEMU2K_VILLAGE where substr(VILCODE, 1, 2) = ?1 "
                              "union all select INITYEAR from VEMU2K_BLOCK where BLKCD = ?1)) "

@@ -19,5 +19,9 @@ Moved moveSchool(const QString& from, const QString& to, const QString& year, Va
 /// All years of a village and its schools move. In the given year they lose what they belonged to.
 bool moveVillage(const QString& from, const QString& to, const QString& year);
 
-/// Lists leave out a block in the years before its first, and with it the schools that it has taken over.
+/// Tells so in `tran_orcl`; returns false.
+bool isGone();
+
+/// Lists leave out blocks and villages in the years before their first, and with them the schools that these
+/// have taken over.
 bool beginWithItsSchools(const QString& block);

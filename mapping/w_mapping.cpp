@@ -152,11 +152,11 @@ void w_mapping::attachScripts() {
     for (DropDownList* list : {ddlb_blk, ddlb_mgt, ddlb_cat})
         on(list, "selectionchanged", [this] { listSchools(); });
     on(ddlb_1, "selectionchanged", [this] { select(); });
-    on(ddlb_blkdest, "selectionchanged", [this] { listDestinations(chosenCode(ddlb_blkdest)); });
+    on(ddlb_blkdest, "selectionchanged", [this] { destinationChosen(); });
     on(ddlb_vildest, "selectionchanged", [this] { enableMoves(); });
     on(ddlb_schstatus, "selectionchanged", [this] { cb_schstatus->setEnabled(true); });
     on(cbx_allvillages, "clicked",
-       [this] { listDestinations(cbx_allvillages->isChecked() ? QString() : chosenCode(ddlb_blkdest)); });
+       [this] { cbx_allvillages->isChecked() ? listDestinations({}) : destinationChosen(); });
     for (const MappingUnit& unit : mappingUnits()) {
         on(listOf(unit), "selectionchanged", [&unit, this] { buttonOf(unit)->setEnabled(true); });
         on(buttonOf(unit), "clicked", [&unit, this] { attach(unit); });

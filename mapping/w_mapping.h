@@ -39,6 +39,7 @@ private:
     // Of all blocks when none is given:
     void listUnits(const MappingUnit& unit, const QString& block);
     void listDestinations(const QString& block); ///< villages
+    void destinationChosen();
     void select();
     void enableMoves();
     Level level() const { return Level(ddlb_level->selectedIndex()); }
@@ -48,7 +49,8 @@ private:
     Button* buttonOf(const MappingUnit& unit) const;
 
     // What is done: mappingactions.cpp
-    QList<School> chosenSchools() const; ///< each once, also where it is listed for every year
+    /// Each once, also where it is listed for every year. Without any the clerk is told.
+    QList<School> chosenSchools() const;
     /// One box at the end names those for which `work` failed, and why.
     void forEach(const QString& title, const QList<School>& schools,
                  const std::function<bool(const School&)>& work);

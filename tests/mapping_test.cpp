@@ -56,6 +56,7 @@ protected:
 
 TEST_F(MappingTest, ASchoolMovesWithAllItsYears) {
     run("update VEMU2K_BLOCK set INITYEAR = '2009-10' where BLKCD = '01'");
+    run("update VEMU2K_VILLAGE set INITYEAR = '2009-10' where VILCODE = '01001'");
     openWindow("w_initial", 4);
     map([](Window& dialog) {
         listSchool(dialog);
@@ -76,8 +77,10 @@ TEST_F(MappingTest, ASchoolMovesWithAllItsYears) {
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0100102");
     EXPECT_EQ(stored("select SCHCODE || BLKCD || VILCODE from VEMU2K_MASTER where AC_YEAR = '2008-09'"),
               "01001010101001 01001020101001");
-    EXPECT_EQ(stored("select INITYEAR from VEMU2K_BLOCK where BLKCD = '01'"), "2008-09")
-        << "so that lists show it in the years of its schools";
+    EXPECT_EQ(stored("select INITYEAR from VEMU2K_BLOCK where BLKCD = '01' union all "
+                     "select INITYEAR from VEMU2K_VILLAGE where VILCODE = '01001'"),
+              "2008-09 2008-09")
+        << "so that lists show them in the years of their schools";
 }
 
 TEST_F(MappingTest, AYearMovesOnce) {
@@ -91,7 +94,8 @@ TEST_F(MappingTest, AYearMovesOnce) {
             click(dialog, "cb_transferschool");
         }
         EXPECT_EQ(lastBox(),
-                  "Shift / Move School to Selected Destination Block / Village: Updation Not Successfull");
+                  "Shift / Move School to Selected Destination Block / Village: Updation Not "
+                  "Successfull\r\rNothing has this code in the chosen year. Please list the schools again.");
         choose(dialog, "ddlb_schstatus", "1 - Closed");
         answer(Answer::Yes);
         answerOk();
@@ -120,7 +124,7 @@ TEST_F(MappingTest, NumbersGoOnFromTheHighest) {
     };
     run("update VEMU2K_SCHOOL set SCHCODE = '0100199' where SCHCODE = '0100101'");
     move("1 - Block", "2009-10", "cb_transferschool");
-    EXPECT_TRUE(lastBox().endsWith("Insertion Not Successfull")) << "two digits are full";
+    EXPECT_TRUE(lastBox().contains("Insertion Not Successfull\r\r")) << "two digits are full";
     run("update VEMU2K_SCHOOL set SCHCODE = '0100109' where SCHCODE = '0100199'");
     move("1 - Block", "2009-10", "cb_transferschool");
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100109 0100110 0200101");
@@ -153,8 +157,18 @@ TEST_F(MappingTest, NothingHappensWithoutYes) {
                 answer(Answer::No);
                 click(dialog, button);
             }
+        choose(dialog, "ddlb_1", "1 - None");
+        for (const auto& [button, questions] : commands) {
+            for (int i = 0; i < qMin(questions, QString(button) == "cb_delsch" ? 1 : 2); i++)
+                answer(Answer::Yes);
+            answerOk();
+            click(dialog, button);
+            EXPECT_EQ(lastBox(), "School Mapping: No school is selected in the list.") << button;
+        }
+        choose(dialog, "ddlb_1", "0 - All");
         choose(dialog, "ddlb_year", "All Years");
         answer(Answer::Yes);
+        answerOk();
         click(dialog, "cb_delsch"); // only ever deletes a single year
     });
     EXPECT_EQ(everyRow(), before);
@@ -194,12 +208,11 @@ TEST_F(MappingTest, WhatIsRefusedIsUndoneAndTold) {
     map([&](Window& dialog) {
         listSchool(dialog, "3 - Village", "2009-10");
         chooseVillage(dialog);
-        agreeThrice();
-        click(dialog, "cb_transferschool");
-        EXPECT_TRUE(lastBox().endsWith("Updation Not Successfull"));
-        agreeThrice();
-        click(dialog, "cb_movevillage");
-        EXPECT_TRUE(lastBox().endsWith("Updation Not Successfull"));
+        for (const char* button : {"cb_transferschool", "cb_movevillage"}) {
+            agreeThrice();
+            click(dialog, button);
+            EXPECT_TRUE(lastBox().endsWith("Updation Not Successfull\r\rRefused.")) << button;
+        }
         answer(Answer::Yes);
         answer(Answer::Yes);
         answerOk();
@@ -236,10 +249,11 @@ TEST_F(MappingTest, NothingMovesToAPlaceThatIsGone) {
         const QStringList before = everyRow();
         agreeThrice();
         click(dialog, "cb_transferschool");
-        EXPECT_TRUE(lastBox().endsWith("Insertion Not Successfull"));
+        EXPECT_TRUE(lastBox().endsWith("Insertion Not Successfull\r\rThe school or its new village is no "
+                                       "longer there."));
         agreeThrice();
         click(dialog, "cb_movevillage");
-        EXPECT_TRUE(lastBox().endsWith("Updation Not Successfull"));
+        EXPECT_TRUE(lastBox().contains("Updation Not Successfull\r\r"));
         EXPECT_EQ(everyRow(), before);
     });
 }
@@ -355,5 +369,10 @@ TEST_F(MappingTest, ListsFollowTheLevel) {
         EXPECT_TRUE(schools->isSelected(1));
         choose(dialog, "ddlb_1", "2 - Reverse");
         EXPECT_FALSE(schools->isSelected(1));
+
+        choose(dialog, "ddlb_level", "3 - Village"); // no destination is chosen any more
+        click(dialog, "cbx_allvillages");
+        for (const char* control : {"cbx_allvillages", "ddlb_vildest", "cb_movevillage"})
+            EXPECT_FALSE(dialog.control(control)->isEnabled()) << control;
     });
 }
