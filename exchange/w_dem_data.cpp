@@ -17,6 +17,9 @@
 static const WindowEntry<w_dem_data> entry("w_dem_data");
 
 w_dem_data::w_dem_data() : BlockDialog("Upload data", "Settings...", "Tables...") {
+    auto* st_3 = add<Label>("st_3", "(using intermediate database)");
+    st_3->setAlignment(Qt::AlignCenter);
+    static_cast<QBoxLayout*>(body()->layout())->insertWidget(1, st_3); // below the heading
     addDatabase("st_src", "&Source Database", "sle_log", exchangeFile());
     addDatabase("st_dest", "&Destination Database", "sle_out", usr_name + "'s database");
     addBlockList();
