@@ -111,12 +111,15 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
         screenshot(window, "own-codes");
         EXPECT_EQ(window.control<LineEdit>("sle_totrec")->text(), "5");
 
-        for (const char* replacement : {"10", "0", "77", "x"}) { // itself, of reports, unknown, no number
+        for (const char* replacement : {"", "10", "0", "77", "x"}) { // itself, of reports, unknown, no number
             click(window, "rb_updvalue");
             fill(window, "sle_updvalue", replacement);
             answerOk();
             click(window, "cb_proceed");
-            EXPECT_TRUE(lastBox().endsWith("Select an Value.")) << replacement;
+            EXPECT_TRUE(lastBox().endsWith(*replacement ? "has no other value with the code \"" +
+                                                              QString(replacement) + "\"."
+                                                        : QString("Select an Value.")))
+                << lastBox().toStdString();
         }
         click(window, "rb_upd9");
         answer(Answer::No);

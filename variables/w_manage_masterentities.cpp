@@ -153,15 +153,18 @@ void w_manage_masterentities::showCount(int count) {
 }
 
 void w_manage_masterentities::wf_proceed() {
-    const auto refuse = [](QWidget* control) {
-        messageBox(title, "Select an Value.");
+    const auto refuse = [](QWidget* control, const QString& why = "Select an Value.") {
+        messageBox(title, why);
         control->setFocus();
     };
     if (!m_code || totrec < 0) return refuse(ddlb_value);
     const QString replacement = rb_updvalue->isChecked() ? trimmed(sle_updvalue->text()) : QString();
     QString question, done = "Delete";
     if (totrec > 0) {
-        if (rb_updvalue->isChecked() && !m_code->canBecome(replacement)) return refuse(sle_updvalue);
+        if (rb_updvalue->isChecked() && replacement.isEmpty()) return refuse(sle_updvalue);
+        if (rb_updvalue->isChecked() && !m_code->canBecome(replacement))
+            return refuse(sle_updvalue,
+                          "The list has no other value with the code " + quoted(replacement) + '.');
         question = "Are you sure to update Master Data (Total Records : " + QString::number(totrec) +
                    ") with " + quoted(replacement.isEmpty() ? m_code->noResponse() : replacement);
         done = "Update and Delete";
