@@ -7,7 +7,7 @@ static Columns villageYear() {
 
 /// Institutions near the village, by level: distance, recognised and unrecognised ones.
 static Columns institutions(const QString& levels, const QString& figures = "DIST REC UREC") {
-    return counts(2, "{level}_{figure}", "Institutions {level}, {figure}",
+    return counts(2, "{level}_{figure}", "Schools, {level}: {figure}",
                   {{"level", levels}, {"figure", figures}});
 }
 
@@ -20,8 +20,8 @@ QList<Table> villageTables() {
                   count("CHREC_PR", 3, "Children, primary"),
                   count("CHRC_UPR", 3, "Children, upper primary"),
                   chars("LATST_R", 4, "Latest record"),
-                  counts(3, "TOT_{group}{age}", "Children {group} {age}",
-                         {{"group", "BN DB DG GN"}, {"age", "1214 611"}}),
+                  counts(3, "TOT_{absent}{age}", "{absent}, aged {age}",
+                         {{"absent", "BN DB DG GN"}, {"age", "1214 611"}}),
                   number("HHLD_YN", 1, "Household data"),
                   number("SOURCE", 1, "Source"),
               },
@@ -51,8 +51,8 @@ QList<Table> villageTables() {
                   number("MINTMET", 1, "Meetings held"),
                   chars("LAT_YRVEC", 4, "Latest year of the VEC"),
                   count("NO_HABTN", 2, "Habitations"),
-                  count("HAB_PR", 2, "Habitations, primary"),
-                  count("HAB_UPR", 2, "Habitations, upper primary"),
+                  count("HAB_PR", 2, "Habitations with a primary school"),
+                  count("HAB_UPR", 2, "Habitations with an upper primary school"),
                   chars("CL_CODE", 6, "Cluster code"),
               },
               key, {{"AC_YEAR", "AC_YEAR"}, {"CL_CODE", "CL_CODE"}}),

@@ -39,6 +39,7 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
             for (int i = 0; i < 60 && !view.isVisible(); i++) press(window, "Tab");
             ASSERT_TRUE(view.isVisible()) << name;
             type(window, "3");
+            screenshot(window, name);
         }
         DataView& centres = form(window, "dw_vilnfe");
         for (int i = 0; i < 60 && !centres.isVisible(); i++) press(window, "Tab");
