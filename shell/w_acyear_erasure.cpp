@@ -53,6 +53,7 @@ QWidget* w_acyear_withreports::layErasure() {
 
 void w_acyear_withreports::openErasure() {
     control<Button>("cb_del")->setText("<< Delete data for " + lb_year->selectedItem());
+    st_mess->setText("Retreving Block Info...");
     fillList(ddlb_dist, "select BLKCD || ' - ' || BLKNAME from VEMU2K_BLOCK");
     st_mess->setText(QString::number(ddlb_dist->totalItems()) + " Block(s) fetched successfully");
     ddlb_dist->addItem(allBlocks);
@@ -72,13 +73,19 @@ void w_acyear_withreports::blockChosen() {
 
     const QString ofYear = " where AC_YEAR = ?1 and (?2 is null or substr(SCHCODE, 1, 2) = ?2)";
     const Values values{lb_year->selectedItem(), iblkcd};
+    const auto show = [this](const char* field, int number) {
+        control<Label>(field)->setText(QString::number(number));
+    };
     int villages = 0, schools = 0, teachers = 0;
+    showRetrieving("total");
     if (tran_orcl.selectInto("select count(distinct VILCODE), count(*) from VEMU2K_MASTER" + ofYear, values,
-                             villages, schools) &&
-        tran_orcl.selectInto("select count(*) from VEMU2K_TEACHER" + ofYear, values, teachers))
-        for (const auto& [field, number] :
-             {std::pair{"st_vil", villages}, {"st_sch", schools}, {"st_tch", teachers}})
-            control<Label>(field)->setText(QString::number(number));
+                             villages, schools)) {
+        show("st_vil", villages);
+        show("st_sch", schools);
+    }
+    showRetrieving("teachers");
+    if (tran_orcl.selectInto("select count(*) from VEMU2K_TEACHER" + ofYear, values, teachers))
+        show("st_tch", teachers);
     st_mess->setText("Select reason for deleting district");
     ddlb_remark->selectItem(1);
     ddlb_remark->setFocus();

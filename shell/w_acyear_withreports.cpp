@@ -21,18 +21,20 @@ const struct {
     const char *label, *caption, *field;
     bool isLack; ///< stands under "Schools without"
     const char *report, *column;
+    const char* status; ///< "Retrieving ... information..."
 } figures[] = {
-    {"st_4", "Blocks", "st_blk", false, dataStatus, nullptr},
-    {"st_3", "Villages", "st_vil", false, dataStatus, "Villages"},
-    {"st_5", "Schools", "st_sch", false, dataStatus, "Schools"},
-    {"st_6", "Teachers", "st_tch", false, dataStatus, "Teachers"},
-    {"st_8", "Enrolment", "st_enr", false, dataStatus, "Enrolment"},
-    {"st_10", "Enrolment", "st_schenr0", true, withoutEnrolment, "TotSch"},
-    {"st_12", "Classrooms", "st_schcls0", true, dataStatus, "NoRooms"},
-    {"st_15", "Building", "st_schbld0", true, dataStatus, "NoBuilding"},
-    {"st_14", "Teacher", "st_schtch0", true, dataStatus, "NoTeacher"},
-    {"st_13", "Black Board", "st_schbboard0", true, dataStatus, "NoBoards"},
-    {"st_16", "Common Toilet", "st_schtoiletc0", true, dataStatus, "NoToilet_C"},
+    {"st_4", "Blocks", "st_blk", false, dataStatus, nullptr, "total"},
+    {"st_3", "Villages", "st_vil", false, dataStatus, "Villages", "total"},
+    {"st_5", "Schools", "st_sch", false, dataStatus, "Schools", "total"},
+    {"st_6", "Teachers", "st_tch", false, dataStatus, "Teachers", "teachers"},
+    {"st_8", "Enrolment", "st_enr", false, dataStatus, "Enrolment", "Enrolment"},
+    {"st_10", "Enrolment", "st_schenr0", true, withoutEnrolment, "TotSch", "Schools Without Enrolment"},
+    {"st_12", "Classrooms", "st_schcls0", true, dataStatus, "NoRooms", "Schools Without Classrooms"},
+    {"st_15", "Building", "st_schbld0", true, dataStatus, "NoBuilding", "Schools Without Building"},
+    {"st_14", "Teacher", "st_schtch0", true, dataStatus, "NoTeacher", "Schools Without Teacher"},
+    {"st_13", "Black Board", "st_schbboard0", true, dataStatus, "NoBoards", "Schools Without Black Board"},
+    {"st_16", "Common Toilet", "st_schtoiletc0", true, dataStatus, "NoToilet_C",
+     "Schools Without Common Toilet"},
 };
 
 } // namespace
@@ -97,18 +99,26 @@ void w_acyear_withreports::ue_postopen() {
 void w_acyear_withreports::showFigures() {
     if (lb_year->totalItems() == 0) return;
     busy();
-    for (const char* name : {dataStatus, withoutEnrolment}) {
-        DataStore report;
-        report.setDefinition(name);
-        report.setTransaction(tran_orcl);
-        if (report.retrieve({lb_year->selectedItem()}) < 0) continue;
-        for (const auto& figure : figures) {
-            if (figure.report != name) continue;
-            qint64 sum = 0;
-            for (int row = 1; row <= report.rowCount(); row++)
-                if (iblkcd.isEmpty() || report.text(row, "blkcd") == iblkcd)
-                    sum += figure.column ? report.number(row, figure.column) : 1;
-            control<Label>(figure.field)->setText(QString::number(sum));
+    std::map<QString, std::pair<DataStore, int>> reports; // each is read when its first figure is due
+    for (const auto& figure : figures) {
+        showRetrieving(figure.status);
+        const auto [place, isNew] = reports.try_emplace(figure.report);
+        auto& [report, rows] = place->second;
+        if (isNew) {
+            report.setDefinition(figure.report);
+            report.setTransaction(tran_orcl);
+            rows = report.retrieve({lb_year->selectedItem()});
         }
+        if (rows < 0) continue;
+        qint64 sum = 0;
+        for (int row = 1; row <= rows; row++)
+            if (iblkcd.isEmpty() || report.text(row, "blkcd") == iblkcd)
+                sum += figure.column ? report.number(row, figure.column) : 1;
+        control<Label>(figure.field)->setText(QString::number(sum));
     }
+    st_mess->setText("");
+}
+
+void w_acyear_withreports::showRetrieving(const QString& what) {
+    st_mess->setText("Retrieving " + what + " information...");
 }

@@ -17,6 +17,7 @@ private:
     QLayout* layYears();
     QWidget* layFigures(const char* box, const QString& title, bool lacks);
     void showFigures();
+    void showRetrieving(const QString& what);
 
     QWidget* layErasure();
     void openErasure();
