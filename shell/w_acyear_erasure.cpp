@@ -66,6 +66,7 @@ void w_acyear_withreports::openErasure() {
 
 /// Shows how much there is to erase: closed schools, too.
 void w_acyear_withreports::blockChosen() {
+    st_mess->setText("Retreving Blocks...");
     const bool isBlock = ddlb_dist->text() != allBlocks;
     iblkcd = isBlock ? chosenCode(ddlb_dist) : QString();
     cbx_init->setEnabled(isBlock);
