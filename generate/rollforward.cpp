@@ -38,7 +38,7 @@ public:
 private:
     bool carry(const QString& school);
     bool mayGoOn(const QString& title, const QString& error);
-    void showPlace(const QString& name, const QString& place) const;
+    void showPlace(const QString& name, const QString& place);
     void showStatus(const QString& text) const;
     void report(const QString& error) const;
 
@@ -63,11 +63,10 @@ bool Walk::carrySchools() {
     for (int i = 0; i < schoolCount(); ++i) {
         const QString place = QString("%1 of %2").arg(i + 1).arg(schoolCount());
         // Painting each school would take longer than carrying it.
-        if (!m_shown.isValid() || m_shown.elapsed() >= 100 || i + 1 == schoolCount()) {
-            showPlace(m_schools.at(i, 1).text(), place);
-            m_shown.start();
-        }
+        const bool isDue = !m_shown.isValid() || m_shown.elapsed() >= 100 || i + 1 == schoolCount();
+        if (isDue) showPlace(m_schools.at(i, 1).text(), place);
         if (carry(m_schools.at(i, 0).text())) continue;
+        if (!isDue) showPlace(m_schools.at(i, 1).text(), place);
         if (m_how.afterError == AfterError::Stop) showStatus("Error in generating data for school " + place);
         return false;
     }
@@ -101,7 +100,8 @@ bool Walk::mayGoOn(const QString& title, const QString& error) {
     return false;
 }
 
-void Walk::showPlace(const QString& name, const QString& place) const {
+void Walk::showPlace(const QString& name, const QString& place) {
+    m_shown.start();
     showStatus(m_how.status + (m_how.namesSchool ? name : place));
     if (m_dialog && m_how.namesSchool) m_dialog->setWindowTitle("Generate data - School " + place);
 }
