@@ -2,6 +2,7 @@
 
 #include "dcf/school.h"
 #include "dcf/sectionrows.h"
+#include "forms/countform.h"
 #include "schema/columns.h"
 
 /// A query for the school's media, joined with what else makes a key.
@@ -41,15 +42,46 @@ static QString enrolled(const QString& column, int category) {
            (category == 5 ? "2" : "1") + " and " + which + ')';
 }
 
-bool wf_enrcaste4singlemedium(const School& school) {
+/// The counts by medium have three digits, in the older tables, too. A sum with more stands there as 0.
+static constexpr int mostByMedium = 999;
+static QString withRoom(const QString& sum) {
+    return "iif(" + sum + " <= " + QString::number(mostByMedium) + ", " + sum + ", 0)";
+}
+
+/// The sums of section 7 as one row, a column for each class and sex; null where it has no rows.
+static QString enrolment() {
     QStringList sums;
-    for (const QString& number : steps("1-12"))
-        for (const QString sex : {"B", "G"})
-            sums << 'C' + number + sex + " = case when MEDSEQ = ?3 and MEDINSTR = ?4 then " +
-                        enrolled('C' + number + '_' + sex, 0) + " else 0 end";
+    for (const Caption& count : underClasses("C{class}_{sex}", "1-12"))
+        sums << "sum(nvl(" + count.column + ", 0)) as " + count.column;
+    return "(select " + sums.join(", ") +
+           " from VEMU2K_ENROLMENT09 where SCHCODE = ?1 and AC_YEAR = ?2 and ITEMIDGROUP = 1 and CASTEID "
+           "between 1 and 4)";
+}
+
+bool wf_enrcaste4singlemedium(const School& school) {
+    QStringList counts, sums;
+    for (const Caption& count : underClasses("C{class}_{sex}", "1-12")) {
+        sums << "enrolled." + count.column;
+        counts << QString(count.column).remove('_') + " = iif(MEDSEQ = ?3 and MEDINSTR = ?4, " +
+                      withRoom(sums.last()) + ", 0)";
+    }
     return tran_orcl.execute(
-        "update VEMU2K_ENRMEDINSTR set " + sums.join(", ") + " where SCHCODE = ?1 and AC_YEAR = ?2",
+        "update VEMU2K_ENRMEDINSTR set " + counts.join(", ") + " from " + enrolment() +
+            " as enrolled where SCHCODE = ?1 and AC_YEAR = ?2 and (" + sums.join(" or ") + ')',
         {school.code, school.year, school.onlyMedium(), school.media[school.onlyMedium() - 1]});
+}
+
+QStringList sumsWithoutRoom(const School& school) {
+    QStringList without;
+    ResultTable sums;
+    if (school.onlyMedium() == 0 ||
+        !tran_orcl.read("select * from " + enrolment(), {school.code, school.year}, sums))
+        return without;
+    const std::vector<Caption> counts = underClasses("C{class}_{sex}", "1-12");
+    for (int i = 0; i < int(counts.size()); ++i)
+        if (sums.at(0, i).number() > mostByMedium)
+            without << "Class " + QString(counts[i].text).replace("|", ", ") + ": " + sums.at(0, i).text();
+    return without;
 }
 
 bool enrolmentByMediumRows(const School& school) {
@@ -100,7 +132,7 @@ bool wf_enrcaste4singlemedium_2k6(const School& school) {
             enrolled << "coalesce(nullif(" + castes.join(" + ") + ", 0), C" + number + "_TOT" + sex + ", 0)";
             for (int slot = 1; slot <= 4; slot++)
                 sums << 'C' + number + sex + "MED" + QString::number(slot) + " = " +
-                            (slot == only ? enrolled.last() : "0");
+                            (slot == only ? withRoom(enrolled.last()) : "0");
         }
     return tran_orcl.execute("update VEMU2K_DISABILITY set " + sums.join(", ") +
                                  " from VEMU2K_ENRCENTXAM as older where VEMU2K_DISABILITY.SCHCODE = ?1 and "

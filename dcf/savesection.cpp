@@ -6,6 +6,21 @@
 
 // How w_master stores what was typed.
 
+/// A school with one medium has the sums of section 7 in section 9. Another copy may have added a medium
+/// meanwhile.
+bool w_master::passOnEnrolment() {
+    return !writes("VEMU2K_ENROLMENT09") ||
+           (readParticulars() && (m_school.onlyMedium() == 0 || enrolmentByMediumRows(m_school)));
+}
+
+static void tellSumsWithoutRoom(const School& school) {
+    const QStringList sums = sumsWithoutRoom(school);
+    if (!sums.isEmpty())
+        messageBox("Enrolment by medium of instruction",
+                   "Section 9 has room for three digits. It shows 0 for these sums of section 7:\r\r" +
+                       sums.join('\r'));
+}
+
 bool w_master::saveSection(const std::function<bool()>& alongside) {
     if (m_school.closed) return true;
     if (!dw_master->acceptText()) return false;
@@ -13,13 +28,11 @@ bool w_master::saveSection(const std::function<bool()>& alongside) {
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
     if (refused.text.isEmpty()) {
         if (change([&] {
-                if (dw_master->update() != 1) return false;
-                // Section 9 follows from 7; a sum that has no room there is told there.
-                if (writes("VEMU2K_ENROLMENT09") && m_school.onlyMedium() != 0)
-                    enrolmentByMediumRows(m_school);
-                return !alongside || alongside();
-            }))
+                return dw_master->update() == 1 && passOnEnrolment() && (!alongside || alongside());
+            })) {
+            if (writes("VEMU2K_ENROLMENT09")) tellSumsWithoutRoom(m_school);
             return true;
+        }
         refused = dw_master->updateFault();
     }
     showRefusal(refused);

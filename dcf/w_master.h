@@ -93,6 +93,7 @@ private:
     void placeControl(QWidget* control);
     void showPreviewMark();
     bool readParticulars();
+    bool passOnEnrolment();
     void readRows(QString fault = {});
     void wf_set_dwcol_attributes();
     void setColour();

@@ -95,7 +95,10 @@ Definition mediaForm(const School& school) {
                               {"MEDINSTR", "Medium", answersOf("MEDINSTR", school)}, "C{class}{sex}", "1-12");
     QStringList counts;
     for (const Caption& count : underClasses("C{class}{sex}", "1-12")) counts << count.column;
-    const bool isTyped = school.onlyMedium() == 0; // else its figures are those of section 7
+    // Else its figures are those of section 7.
+    const bool isTyped = school.onlyMedium() == 0 ||
+                         !hasFigures("VEMU2K_ENROLMENT09", school, underClasses("C{class}_{sex}", "1-12"),
+                                     "ITEMIDGROUP = 1 and CASTEID between 1 and 4");
     for (Cell& cell : d.detail[0].lines[0])
         if (cell.look == Look::Field)
             cell.editable = [isTyped, children = sumOf(d, counts)](const RowRef& row) {

@@ -120,6 +120,43 @@ TEST_F(CountFormsTest, MediaAreThoseOfTheSchoolThatIsOpen) {
     }
 }
 
+TEST_F(CountFormsTest, TheOnlyMediumTakesOverWhatSection7Has) {
+    const auto byMedium = [](const char* year) {
+        return stored(QString("select C1B, C1G, C2G from VEMU2K_ENRMEDINSTR where SCHCODE = '0200101' and "
+                              "MEDSEQ = 1 and AC_YEAR = '%1'")
+                          .arg(year));
+    };
+    run("update VEMU2K_ENRMEDINSTR set C1B = 31, C2G = 5 where MEDSEQ = 1");
+    tran_orcl.commit();
+    w_master& form = openSecondary();
+    jump(form, 9);
+    form.trigger(form.findChild<Button*>("cb_2"), "clicked");
+    openedWindow("w_master_prev").close();
+    EXPECT_EQ(byMedium("2008-09"), "31 0 5") << "nobody is enrolled in section 7: all that is known";
+    enter(form, "C1G", "30", 1);
+    jump(form, 7);
+    EXPECT_EQ(byMedium("2009-10"), "31 30 5");
+
+    enter(form, "C1_B", "600", 2);
+    enter(form, "C1_B", "500", 3);
+    enter(form, "C1_G", "999", 2);
+    answerOk();
+    jump(form, 9);
+    EXPECT_EQ(lastBox(),
+              "Enrolment by medium of instruction: Section 9 has room for three digits. It shows 0 "
+              "for these sums of section 7:\r\rClass I, Boys: 1100");
+    EXPECT_EQ(byMedium("2009-10"), "0 999 0");
+
+    jump(form, 7); // another copy adds a medium and types its figures
+    enter(form, "C1_B", "300", 3);
+    enter(form, "C2_G", "8", 2);
+    run("update VEMU2K_MASTER set MEDINSTR2 = 19 where SCHCODE = '0200101' and AC_YEAR = '2009-10'");
+    run("update VEMU2K_ENRMEDINSTR set C1G = 400 where SCHCODE = '0200101' and MEDSEQ = 1");
+    tran_orcl.commit();
+    jump(form, 10);
+    EXPECT_EQ(byMedium("2009-10"), "0 400 0");
+}
+
 TEST_F(CountFormsTest, AgesAreTypedForEachCategory) {
     w_master& form = openForm();
     jump(form, 8);
