@@ -453,7 +453,8 @@ TEST_F(UpgradeTest, ErrorsAreToldAndKeepNothingElseAway) {
     run("update VEMU2K_ENRCENTXAM set C8MB = 12345, C1MB = 7 where SCHCODE = '0200101' and AC_YEAR = "
         "'2009-10'");
     run("update VEMU2K_ENRCENTXAM set C1MB = 8 where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
-    run("create trigger closed before insert on VEMU2K_ATTENDANCE09 begin select raise(abort, 'it is "
+    run("create trigger closed before insert on VEMU2K_ATTENDANCE09 when new.CASTEID = 3 begin select "
+        "raise(abort, 'it is "
         "closed'); end");
     work("w_create", 4, {ok, ok, ok, ok, ok}, {}, [](Window& window) {
         const auto* errors = window.control<DataView>("dw_error");
@@ -467,7 +468,8 @@ TEST_F(UpgradeTest, ErrorsAreToldAndKeepNothingElseAway) {
     EXPECT_EQ(lines.filter("closed").size(), 1);
     EXPECT_EQ(found("select SCHCODE, C1_B from VEMU2K_ENROLMENT09 where ITEMIDGROUP = 2 and C1_B > 0"),
               "0100101 8");
-    EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09 where AC_YEAR = '2009-10'"), "17");
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09 where AC_YEAR = '2009-10'"), "18") << "blank";
+    EXPECT_EQ(found("select count(*) from VEMU2K_ATTENDANCE09"), "0") << "as before the error";
 
     run("update VEMU2K_ENRCENTXAM set C8MB = 1234 where C8MB = 12345");
     run("drop trigger closed");
@@ -475,6 +477,30 @@ TEST_F(UpgradeTest, ErrorsAreToldAndKeepNothingElseAway) {
     EXPECT_EQ(
         found("select C1_B, C8_B from VEMU2K_ENROLMENT09 where ITEMIDGROUP = 2 and SCHCODE = '0200101'"),
         "7 1234");
+}
+
+TEST_F(UpgradeTest, ASchoolTakesItsOlderFiguresWholeOrNotAtAll) {
+    const int misfits = 101;
+    for (int i = 2; i <= misfits; ++i) {
+        const QByteArray code = QByteArray::number(300000 + i).rightJustified(7, '0');
+        addSchoolYear(code, "School", "2009-10");
+        run("insert into VEMU2K_ENRCENTXAM (SCHCODE, AC_YEAR) values (?, '2009-10')", {QString(code)});
+    }
+    run("update VEMU2K_ENRCENTXAM set C1GB = 5, C8MB = iif(SCHCODE < '02', 0, 12345)");
+    const auto schools = [] {
+        return found("select count(*), max(SCHCODE) from VEMU2K_ENROLMENT09 where C1_B > 0 and SCHCODE <> "
+                     "'0100102'");
+    };
+    for (int time = 1; time <= 2; ++time) {
+        EXPECT_FALSE(wf_populate_enrolment09(job));
+        EXPECT_EQ(refused.size(), misfits * time) << "each is named again";
+        EXPECT_EQ(schools(), "1 0100101");
+    }
+    run("update VEMU2K_ENRCENTXAM set C8MB = 1234 where C8MB = 12345");
+    run("update VEMU2K_ENROLMENT09 set C2_B = 3 where SCHCODE = '0200101' and CASTEID = 2"); // typed
+    run("delete from VEMU2K_ENROLMENT09 where SCHCODE = '0200101' and CASTEID = 1");
+    EXPECT_TRUE(wf_populate_enrolment09(job));
+    EXPECT_EQ(schools(), "101 0300101");
 }
 
 TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {

@@ -63,7 +63,7 @@ QList<FilledRow> filledRows(const QStringList& keys, const QString& figures, con
     return rows;
 }
 
-RowCopy Filling::copy(const FilledRow& row) const {
+RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
     BlankRows made = maker->tables()[0];
     for (const auto& content : contents) {
         erase_if(made.contents, [&](const auto& other) { return other.first == content.first; });
@@ -72,7 +72,8 @@ RowCopy Filling::copy(const FilledRow& row) const {
     if (!row.key.isEmpty()) made.keys = keySets({row.key});
     if (row.figures.isEmpty()) return rowsOfAllSchools(made);
 
-    made.older = older;
+    made.older =
+        schools.isEmpty() ? older : "(select * from " + older + " where SCHCODE in (" + schools + "))";
     const Table& table = *findTable(made.table);
     const QStringList counts = table.holding(Holds::Count);
     for (const QString& count : counts) {
@@ -83,12 +84,13 @@ RowCopy Filling::copy(const FilledRow& row) const {
     }
     RowCopy copy = rowsOfAllSchools(made);
     const QString there = table.name + '.', fresh = "excluded.";
-    copy.replaced = there + "SCHCODE in (select value from json_each(?3)) and (" + there +
-                    counts.join(", " + there) + ") is not (" + fresh + counts.join(", " + fresh) + ')';
+    if (!schools.isEmpty())
+        copy.replaced = there + "SCHCODE in (" + schools + ") and (" + there + counts.join(", " + there) +
+                        ") is not (" + fresh + counts.join(", " + fresh) + ')';
     return copy;
 }
 
-/// Those that have older figures to take, as one value.
+/// Those that have older figures to take, as one value. ?1 is the year, ?2 lists schools to leave out.
 QString Filling::schoolsWithoutFigures() const {
     const BlankRows& rows = maker->tables()[0];
     const Table& table = *findTable(rows.table);
@@ -98,45 +100,63 @@ QString Filling::schoolsWithoutFigures() const {
             std::ranges::none_of(rows.contents, [&](const auto& content) { return content.first == key; }))
             rest << "made." + key;
     return "select json_group_array(SCHCODE) from " + older +
-           " as older where AC_YEAR = ?1 and not exists (select 1 from " + table.name +
-           " as made where made.SCHCODE = older.SCHCODE and made.AC_YEAR = ?1 and (" + rest.join(", ") +
-           ") in (" + rows.keys + ") and (" + table.holding(Holds::Count).join(" or ") + "))";
+           " as older where AC_YEAR = ?1 and not instr(?2, ',' || SCHCODE) and not exists (select 1 from " +
+           table.name + " as made where made.SCHCODE = older.SCHCODE and made.AC_YEAR = ?1 and (" +
+           rest.join(", ") + ") in (" + rows.keys + ") and (" + table.holding(Holds::Count).join(" or ") +
+           "))";
+}
+
+/// One go at all rows. Schools among the `misfits` get blank ones; whoever has a row refused joins them. What
+/// failed, in the words of the box; empty: nothing did.
+QString Filling::fill(const DatabaseJob& job, QStringList& misfits) const {
+    Transaction& database = job.transaction;
+    const QString error = "Error in Populating " + maker->tables()[0].table;
+    QString schools = "[]"; // judged before the first row changes
+    if ((!older.isEmpty() &&
+         !database.selectInto(schoolsWithoutFigures(), {gyear, ',' + misfits.join(',')}, schools)) ||
+        (!preparation.isEmpty() && !database.execute(preparation, {gyear, gyear, schools})))
+        return error;
+
+    PipelineRunner runner;
+    runner.refused = [&](const RowCopy& copy, const Values& row, const QString& why) {
+        job.refuse(copy.table, rowName(copy, row), why);
+        const QString school = row[copy.columns.indexOf("SCHCODE")].text();
+        if (!misfits.contains(school)) misfits << school;
+    };
+    for (int earlier = maker->years() - 1; earlier >= 0; --earlier)
+        for (const FilledRow& row : rows) {
+            const QString year = yearsLater(gyear, -earlier);
+            if (!status.isEmpty()) job.show(filled(status, row, year));
+            if (!line.isEmpty()) job.say(filled(line, row, year));
+            const Pipeline pipeline{.copies = {copy(row, "select value from json_each(?3)")},
+                                    .mostErrors = 0}; // a school too many keeps no other one away
+            const int result = runner.run(pipeline, database, database, {gyear, year, schools});
+            if (job.moved) job.moved(runner.rowsRead, runner.rowsWritten);
+            if (result != PipelineRunner::Done) return failure.isEmpty() ? error : filled(failure, row, year);
+        }
+    for (const QString& sql : corrections)
+        if (!database.execute(sql, {gyear})) return error;
+    return {};
 }
 
 bool Filling::operator()(const DatabaseJob& job) const {
     if (!heading.isEmpty()) job.say(heading);
-    Transaction& database = job.transaction;
-    const QString table = maker->tables()[0].table;
-    UnitOfWork unit(database);
-    QString schools = "[]"; // judged before the first row changes
-    if (!unit.hold() || (!older.isEmpty() && !database.selectInto(schoolsWithoutFigures(), {gyear}, schools)))
-        return job.failed("Populating " + table);
-    if (!preparation.isEmpty() && !database.execute(preparation, {gyear, gyear, schools}))
-        return job.failed("Update " + table);
-
-    PipelineRunner runner;
-    bool whole = true;
-    runner.refused = [&](const RowCopy& copy, const Values& row, const QString& why) {
-        job.refuse(copy.table, rowName(copy, row), why);
-        whole = false;
-    };
+    UnitOfWork unit(job.transaction);
+    if (!unit.hold()) return job.failed("Populating " + maker->tables()[0].table);
+    QStringList misfits; // schools with a refused row
     QString failed;
-    const auto fill = [&](const FilledRow& row, const QString& year) {
-        if (!status.isEmpty()) job.show(filled(status, row, year));
-        if (!line.isEmpty()) job.say(filled(line, row, year));
-        const int result = runner.run({{copy(row)}}, database, database, {gyear, year, schools});
-        if (job.moved) job.moved(runner.rowsRead, runner.rowsWritten);
-        if (result != PipelineRunner::Done)
-            failed = filled(failure.isEmpty() ? "Error in Populating " + table : failure, row, year);
-        return result == PipelineRunner::Done;
-    };
-    for (int earlier = maker->years() - 1; earlier >= 0; --earlier)
-        for (const FilledRow& row : rows)
-            if (failed.isEmpty() && !fill(row, yearsLater(gyear, -earlier)))
-                job.say(failed + " : " + runner.fault);
-    for (const QString& sql : corrections)
-        if (failed.isEmpty() && !database.execute(sql, {gyear})) whole = job.failed("Update " + table);
-    if (!unit.commit()) return job.failed("Commit");
-    if (!failed.isEmpty() && !failure.isEmpty()) messageBox("R e p o r t s", failed);
-    return whole && failed.isEmpty();
+    {
+        UnitOfWork attempt(job.transaction);
+        failed = fill(job, misfits);
+        if (failed.isEmpty() && misfits.isEmpty() && !attempt.keep()) return job.failed("Commit");
+    }
+    // Half a school would count as filled from then on: once more, without the misfits' figures.
+    const DatabaseJob silent{.transaction = job.transaction,
+                             .refused = [](const QString&, const QString&, const QString&) {}};
+    if (failed.isEmpty() && !misfits.isEmpty()) failed = fill(silent, misfits);
+    if (failed.isEmpty()) return (unit.commit() || job.failed("Commit")) && misfits.isEmpty();
+    unit.undo();
+    job.say(failed + " : " + job.transaction.SQLErrText);
+    if (!failure.isEmpty()) messageBox("R e p o r t s", failed);
+    return false;
 }

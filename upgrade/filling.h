@@ -17,7 +17,8 @@ QList<FilledRow> filledRows(const QStringList& keys, const QString& figures = {}
 
 /// Gives the rows of a section to all schools of the year in use at once, blank ones or with the figures of
 /// an older table. Rows that are there stay as they are. Only in a school without any figure in these rows do
-/// they take the older ones: what somebody has typed is never lost.
+/// they take the older ones: what somebody has typed is never lost. They take all of them or, when the table
+/// refuses one, none: then the school is named again each time until they fit.
 struct Filling {
     const RowMaker* maker; ///< whose rows they are
     QList<FilledRow> rows = {{}};
@@ -32,11 +33,14 @@ struct Filling {
     QString status = {};
     QString failure = {}; ///< of the box when a run fails; %1 and so on as above
 
-    /// Stores what it has made. False after an error or refused rows; the job has heard of each.
+    /// Stores what it has made. False after refused rows, and after an error, which leaves everything as it
+    /// was; the job has heard of each.
     bool operator()(const DatabaseJob& job = {}) const;
 
-    RowCopy copy(const FilledRow& row) const;
+    /// `schools`: a query for those that take older figures, the others' rows are blank. Empty: all do.
+    RowCopy copy(const FilledRow& row, const QString& schools = {}) const;
 
 private:
+    QString fill(const DatabaseJob& job, QStringList& misfits) const;
     QString schoolsWithoutFigures() const;
 };
