@@ -3,10 +3,15 @@
 #include "platform/db/transaction.h"
 #include "schema/catalogue.h"
 
+#include <QHash>
+
 /// What an older table gets from the catalogue, by the names of its columns.
 struct TableChange {
     QStringList added = {};     ///< as far as the table lacks them
     QStringList redefined = {}; ///< get the catalogue's type and default; whether they may be null stays
+    /// What becomes of the values of a redefined column that has had fewer digits: a name, and a value in
+    /// SQL.
+    QHash<QString, QString> widened = {};
 };
 
 /// Makes all changes at once by copying the table, whole or not at all, and commits. Its other columns,

@@ -6,7 +6,7 @@
 static QString recordSql() {
     const QString unanswered =
         "RURURB SCHCAT SCHTYPE SCHMGT PPSECTION SCHRESI RESITYPE SHIFTSCH BLDTYPE BLDSTATUS "
-        "TOILETC TOILETG ELECTRICYN BOUNDWALL BOOKBANK PGROUND WATER MEDCHECK RAMPSYN";
+        "ELECTRICYN BOUNDWALL BOOKBANK PGROUND WATER MEDCHECK RAMPSYN";
     QStringList columns = unanswered.split(' '), values(columns.size(), "9");
     for (int medium = 1; medium <= 4; ++medium) {
         columns << "MEDINSTR" + QString::number(medium);

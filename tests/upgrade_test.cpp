@@ -135,6 +135,11 @@ TEST_F(UpgradeTest, EveryOlderColumnHasItsPlace) {
 static void makeOlderDatabase() {
     for (const char* column : {"CAL_YN", "TOILETT", "EMAIL"})
         run(QString("alter table VEMU2K_MASTER drop column ") + column);
+    for (const QString toilets : {"TOILETC", "TOILETG"}) { // whether there are any
+        run("alter table VEMU2K_MASTER drop column " + toilets);
+        run("alter table VEMU2K_MASTER add column " + toilets + " NUMBER(1) check (" + toilets + " < 10)");
+    }
+    run("update VEMU2K_MASTER set TOILETC = 1, TOILETG = case SCHCODE when '0100101' then 2 else 9 end");
     run("alter table VEMU2K_MASTER drop column CONTI_R");
     run("alter table VEMU2K_MASTER add column CONTI_R NUMBER(6) check (CONTI_R < 1000000)");
     run("alter table VEMU2K_ENTITYMASTER drop column VISIBLE_YN");
@@ -187,6 +192,10 @@ TEST_F(UpgradeTest, AnOlderDatabaseComesOverWithItsFigures) {
     EXPECT_EQ(shown(form, "C5_G"), "0 3 0 0 0 0 0") << "long absentees";
     form.close();
     EXPECT_EQ(found("select CAL_YN, TOILETT, EMAIL from VEMU2K_MASTER where 1" + school), "9 0 null");
+    EXPECT_EQ(found("select distinct SCHCODE, TOILETC, TOILETG from VEMU2K_MASTER where SCHCODE < '0100103' "
+                    "order by 1"),
+              "0100101 1 0 0100102 1 null");
+    run("update VEMU2K_MASTER set TOILETC = 9, TOILETG = 2 where SCHCODE = '0100102'"); // so many
     EXPECT_EQ(found("select SHOW_Y0N1 from VEMU2K_DWSHOWMASTER where DWID = 5"), "1")
         << "the office's choice";
     EXPECT_EQ(found("select count(*) from VEMU2K_ENRCASTEMEDIUM"), "0");
@@ -228,8 +237,9 @@ TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
     EXPECT_EQ(lines.filter("Age 11 To 16").size(), 7);
 
     frame.wf_insert_school("0300101");
-    EXPECT_EQ(stored("select AC_YEAR, SCHNAME, VILCODE from VEMU2K_MASTER where SCHCODE = '0300101'"),
-              "1999-00 school name 03001");
+    EXPECT_EQ(found("select AC_YEAR, SCHNAME, VILCODE, TOILETC, TOILETG from VEMU2K_MASTER where SCHCODE = "
+                    "'0300101'"),
+              "1999-00 school name 03001 null null");
     EXPECT_EQ(gyear, "2009-10");
     for (int box = 0; box < 5; ++box) answerOk();
     frame.wf_insert_school("0300101");
