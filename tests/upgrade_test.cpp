@@ -395,7 +395,10 @@ TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
     work("w_create_tarvo", 4, {Answer::No}, drop,
          [](Window& window) { EXPECT_EQ(window.control<Label>("st_time")->text(), ""); });
     EXPECT_EQ(rows(), "143");
-    work("w_create_tarvo", 4, {ok, ok, ok}, drop);
+    for (int time = 1; time <= 2; ++time) {
+        work("w_create_tarvo", 4, {ok, ok, ok}, drop);
+        EXPECT_EQ(lastBox(), "Upgrade Database...: Upgrade Database process Complete.");
+    }
     EXPECT_EQ(lines.filter("rror"), QStringList());
     EXPECT_EQ(
         found("select count(*) from sqlite_schema where name in ('VEMU2K_LABMASTER', 'VEMU2K_LABDETAILS')"),

@@ -27,7 +27,8 @@ bool dropSecondaryTables(const DatabaseJob& job) {
     for (const QString& name : added) {
         const QString table = "Vemu2k_" + name.trimmed().mid(7).replace("ResultBy", "Resultby");
         job.show("Removing Table " + table);
-        if (job.transaction.execute("Drop Table " + table)) continue;
+        if (job.transaction.execute("Drop Table " + table) || job.transaction.error == SqlError::NoSuchObject)
+            continue;
         job.say("Error in Removing Table " + table + " : " + job.transaction.SQLErrText);
         done = false;
     }
