@@ -9,6 +9,7 @@
 enum class Generated {
     Stored,
     NoSchools, ///< the year before has none
+    Already,   ///< each of them has its record of the new year
     Declined,
     Undone ///< the clerk has been told why
 };

@@ -31,6 +31,8 @@ public:
 
     bool findSchools();
     int schoolCount() const { return m_schools.rowCount(); }
+    /// Nothing is left to do: each of them has its record of the new year.
+    bool isDone() const;
     bool carrySchools(); ///< false: it ended before the last one
     const std::optional<Question>& question() const { return m_question; } ///< with which it ended
     bool hasErrors() const { return m_hasErrors; }
@@ -53,10 +55,18 @@ private:
 };
 
 bool Walk::findSchools() {
-    return tran_orcl.read("select SCHCODE, SCHNAME from VEMU2K_MASTER where AC_YEAR = ?1 "
+    return tran_orcl.read("select SCHCODE, SCHNAME, exists (select 1 from VEMU2K_MASTER as made where "
+                          "made.SCHCODE = old.SCHCODE and made.AC_YEAR = ?4) "
+                          "from VEMU2K_MASTER as old where AC_YEAR = ?1 "
                           "and (?2 is null or substr(SCHCODE, 1, length(?2)) = ?2) "
                           "and (?3 or nvl(SCHSTATUS, 0) = 0) order by SCHCODE",
-                          {m_from, m_how.block, m_how.closedToo}, m_schools);
+                          {m_from, m_how.block, m_how.closedToo, m_how.year}, m_schools);
+}
+
+bool Walk::isDone() const {
+    for (int i = 0; i < schoolCount(); ++i)
+        if (m_schools.at(i, 2).integer() == 0) return false;
+    return schoolCount() > 0;
 }
 
 bool Walk::carrySchools() {
@@ -124,6 +134,7 @@ Generated walkOnce(const RollForward& how, const QSet<QString>& passed, std::opt
         messageBox("Error in Opening School Cursor", tran_orcl.SQLErrText);
         return Generated::Undone;
     }
+    if (walk.isDone()) return Generated::Already;
     UnitOfWork unit(tran_orcl);
     walk.carrySchools();
     if ((question = walk.question())) return Generated::Undone;

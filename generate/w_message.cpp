@@ -48,6 +48,7 @@ QString summary(const Results& results, const QString& sourceYear) {
     const std::pair<Generated, QString> reasons[] = {
         {Generated::Undone, "Undone after errors"},
         {Generated::Declined, "Declined"},
+        {Generated::Already, "Generated before"},
         {Generated::NoSchools, "Without a working school in " + sourceYear}};
     qsizetype missing = 0;
     QString lines;

@@ -165,6 +165,12 @@ TEST_F(GenerateTest, AGivenBlockIsFilledFromTheYearBefore) {
         answerOk();
         generate(dialog, {}, "2010-11");
         EXPECT_EQ(lastBox(), "Generate data: Data generation process completed.");
+        answer(Answer::Yes);
+        answer(Answer::Yes);
+        answerOk();
+        generate(dialog, {}, "2010-11");
+        EXPECT_EQ(lastBox(), "Generate data: Blocks generated: 0, not generated: 1.\r\rGenerated before: 03");
+        EXPECT_EQ(messages(dialog), QStringList());
 
         answer(Answer::Yes);
         answer(Answer::Yes);
