@@ -8,9 +8,11 @@ class FormRun {
 public:
     FormRun(const QStringList& names, const PageStyle& style);
 
-    /// Makes the rows that the pages need and the school lacks, in the year in use alone. A row that can't be
-    /// made is missing on the page, no more.
-    void makeRows(const QString& school) const;
+    /// Makes the rows that the pages need and the school lacks, in the year in use alone. One that can't be
+    /// made is missing on the page, and keeps nothing else away.
+    void makeRows(const QString& school);
+    /// What is missing so, for the user; empty: nothing.
+    QString missingRows() const;
 
     struct Page {
         QString name; ///< of its data window
@@ -27,4 +29,6 @@ private:
     const PageStyle m_style;
     std::vector<std::unique_ptr<Page>> m_pages;
     QList<int> m_sections;
+    QStringList m_incomplete; ///< schools that lack rows
+    QString m_reason;         ///< why, for the first one
 };

@@ -52,7 +52,9 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
         if (prints) fault = printSchool(run, job, code, name);
     }
     if (prints && !job.end() && fault.isEmpty()) fault = "This could not be printed.";
-    return fault.isEmpty() && cbx_preview->isChecked() ? preview(run, code, name) : fault;
+    if (fault.isEmpty() && cbx_preview->isChecked()) fault = preview(run, code, name);
+    const QString missing = run.missingRows();
+    return fault.isEmpty() || missing.isEmpty() ? fault + missing : fault + "\r\r" + missing;
 }
 
 /// All pages of one school; what went wrong with the one that ends the run.

@@ -172,6 +172,15 @@ TEST_F(PrintForms, ARunMakesTheRowsThatAreLacking) {
         click(window, "cb_printtch");
         EXPECT_EQ(preview.title(),
                   "Dw_Master_B1_Print_1_12, Dw_Master_DE_Print_1_12, dw_master_supvar09_print");
+
+        run("delete from VEMU2K_ENROLMENT09 where SCHCODE = '0200101'");
+        run("create trigger closed before insert on VEMU2K_ENROLMENT09 begin select raise(abort, 'it is "
+            "closed'); end");
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_printtch");
+        EXPECT_EQ(lastBox(), "Print Data Capture Formats: Some rows are missing on the pages, because they "
+                             "couldn't be made.\r\rSchools: 0200101\rit is closed");
     });
     EXPECT_FALSE(QFile::exists(testAnswers().printTo)) << "no paper, either";
 }
