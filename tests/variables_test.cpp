@@ -69,7 +69,8 @@ TEST_F(VariablesTest, AFailedSaveKeepsGroupAndLabels) {
         clickCell(labels(window), 1, "VAR_LBL");
         type(window, "x");
         answer(Answer::Yes);
-        answerOk();
+        answerOk(); // on the way to the list
+        answerOk(); // for the choice
         choose(window, "ddlb_items", "3 - Teachers");
         EXPECT_TRUE(lastBox().endsWith("disk trouble")) << lastBox().toStdString();
         EXPECT_EQ(window.control<DropDownList>("ddlb_items")->text(), "1 - School Particulars");
@@ -79,8 +80,9 @@ TEST_F(VariablesTest, AFailedSaveKeepsGroupAndLabels) {
         click(window, "cb_close");
         EXPECT_FALSE(window.isClosed());
         run("drop trigger refusal");
-        click(window, "cb_save");
-        EXPECT_FALSE(labels(window).hasChanges());
+        choose(window, "ddlb_items", "3 - Teachers");
+        EXPECT_EQ(window.control<DropDownList>("ddlb_items")->text(), "3 - Teachers");
+        EXPECT_EQ(stored("select VAR_LBL from VEMU2K_VARSETTINGS where VAR_ID = 'GEN1'"), "GENERAL VARx");
     });
 }
 

@@ -17,8 +17,9 @@ protected:
     bool save() { return store(true); }
     /// The same for what the window has beside the labels, which go.
     bool saveMore() { return m_declined || !hasMore() || store(false); }
-    /// Before another group comes: false when what was typed should have been saved and couldn't be.
-    bool mayChange() const { return !m_refused; }
+    /// Before another group comes: what should have been saved and couldn't be is tried again. False: the
+    /// user knows why it still can't.
+    bool mayChange() { return !m_refused || save(); }
 
     virtual bool storeMore() { return true; } ///< what the window has beside the labels
     virtual bool hasMore() { return false; }  ///< something typed there
