@@ -90,8 +90,7 @@ bool enrolmentByMediumRows(const School& school) {
     return f_insert_enrmedinstr(school.code, school.name, school.year) &&
            tran_orcl.execute(
                "update or ignore VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then ?3 when 2 then ?4 "
-               "when 3 "
-               "then ?5 else ?6 end where SCHCODE = ?1 and AC_YEAR = ?2 and MEDSEQ between 1 and 4",
+               "when 3 then ?5 else ?6 end where SCHCODE = ?1 and AC_YEAR = ?2 and MEDSEQ between 1 and 4",
                {school.code, school.year, school.media[0], school.media[1], school.media[2],
                 school.media[3]}) &&
            (school.onlyMedium() == 0 || wf_enrcaste4singlemedium(school)) && unit.keep();

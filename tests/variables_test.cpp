@@ -154,6 +154,18 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
         click(window, "cb_proceed");
         EXPECT_EQ(stored(byYear), "2008-09:10x2 2009-10:9x3");
         EXPECT_EQ(stored("select count(*) from VEMU2K_SCHCAT where SCHCAT_ID = 10"), "0");
+
+        run("insert into VEMU2K_SCHCAT values (11, 'Unused', 99, 1, null, 0)");
+        tran_orcl.commit();
+        choose(window, "ddlb_item", "1 - School Category");
+        choose(window, "ddlb_value", "11 - Unused");
+        click(window, "rb_updvalue");
+        fill(window, "sle_updvalue", "77"); // nobody needs it
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_proceed");
+        EXPECT_EQ(lastBox(), "Manage Master Entities: Delete Done.");
+        EXPECT_EQ(stored("select count(*) from VEMU2K_SCHCAT where SCHCAT_ID = 11"), "0");
     });
 }
 

@@ -158,13 +158,15 @@ void w_manage_masterentities::wf_proceed() {
         control->setFocus();
     };
     if (!m_code || totrec < 0) return refuse(ddlb_value);
-    const QString replacement = rb_updvalue->isChecked() ? trimmed(sle_updvalue->text()) : QString();
-    QString question, done = "Delete";
+    QString replacement, question, done = "Delete";
     if (totrec > 0) {
-        if (rb_updvalue->isChecked() && replacement.isEmpty()) return refuse(sle_updvalue);
-        if (rb_updvalue->isChecked() && !m_code->canBecome(replacement))
-            return refuse(sle_updvalue,
-                          "The list has no other value with the code " + quoted(replacement) + '.');
+        if (rb_updvalue->isChecked()) {
+            replacement = trimmed(sle_updvalue->text());
+            if (replacement.isEmpty()) return refuse(sle_updvalue);
+            if (!m_code->canBecome(replacement))
+                return refuse(sle_updvalue,
+                              "The list has no other value with the code " + quoted(replacement) + '.');
+        }
         question = "Are you sure to update Master Data (Total Records : " + QString::number(totrec) +
                    ") with " + quoted(replacement.isEmpty() ? m_code->noResponse() : replacement);
         done = "Update and Delete";
