@@ -21,6 +21,7 @@ public:
 
     // Units of work, known by a number. After a commit inside one, undoing it goes back to that commit.
     int beginUnit();
+    bool hasUnits() const { return !m_units.empty(); }
     bool keepUnit(int unit); ///< false when it had to be undone
     void undoUnit(int unit);
     /// Belongs to the innermost unit, and to what is around that once it is kept.
