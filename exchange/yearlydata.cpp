@@ -31,6 +31,17 @@ static QString rowsOfBlock(const Table& table) {
            ", 1, 2) = ?1 and AC_YEAR = ?2" + (isPopulation ? " and CODEID <> 0" : "");
 }
 
+/// Rows of a school come back where the register or a record of any year knows it.
+static RowCopy::Owner ownerOf(const Table& table) {
+    if (table.hasSchoolYear())
+        return {"SCHCODE", "select 1 from VEMU2K_SCHOOL where SCHCODE = ?1 "
+                           "union all select 1 from VEMU2K_MASTER where SCHCODE = ?1"};
+    QStringList places; // their codes differ in length
+    for (const Holds kind : {Holds::Block, Holds::Village, Holds::Habitation})
+        places << "select 1 from " + registerOf(kind).name + " where " + registerOf(kind).key[0] + " = ?1";
+    return {"BVHCODE", places.join(" union all ")};
+}
+
 /// The exchange database gets the block's rows in place of its former ones. On the way back rows are added
 /// and overwritten, but none deleted.
 static Pipeline pipelineOf(const YearlyStep& step, bool toExchange) {
@@ -43,7 +54,8 @@ static Pipeline pipelineOf(const YearlyStep& step, bool toExchange) {
                                    .table = table.name,
                                    .columns = columns,
                                    .key = table.key,
-                                   .before = toExchange ? "delete" + rowsOfBlock(table) : ""};
+                                   .before = toExchange ? "delete" + rowsOfBlock(table) : "",
+                                   .owner = toExchange ? RowCopy::Owner() : ownerOf(table)};
         return true;
     };
     if (!forExistingTables(add)) std::ranges::for_each(tables(), add); // copying them tells why

@@ -65,17 +65,32 @@ Result PipelineRunner::copyRows(const RowCopy& copy, int mostErrors, const Resul
     QStringList places; // behind the arguments, which the condition may name
     for (qsizetype i = 1; i <= width; ++i) places << '?' + QString::number(arguments.size() + i);
     const QString write = writeSql(copy, "values (" + places.join(", ") + ')');
+    qint64 unowned = 0;
     for (int i = 0; i < rows.rowCount(); ++i) {
         const Values row = rows.values.mid(i * width, width);
         if (++rowsRead % rowsPerReport == 0 && progress) progress();
-        if (destination.execute(write, arguments + row))
+        if (!isOwned(copy, row, destination)) {
+            if (!refuse(copy, row, destination)) return fail(destination, DestinationFailed);
+            ++unowned;
+        } else if (destination.execute(write, arguments + row))
             ++rowsWritten;
         else if (!refuse(copy, row, destination))
             return fail(destination, DestinationFailed);
-        else if (mostErrors > 0 && rowsInError > mostErrors)
+        else if (mostErrors > 0 && rowsInError - unowned > mostErrors)
             return TooManyErrors;
     }
     return Done;
+}
+
+bool PipelineRunner::isOwned(const RowCopy& copy, const Values& row, Transaction& destination) {
+    if (copy.owner.query.isEmpty()) return true;
+    const Value& owner = row[copy.columns.indexOf(copy.owner.column)];
+    int known = 0;
+    return destination.selectInto("select exists (" + copy.owner.query + ')', {owner}, known) &&
+           (known != 0 ||
+            destination.fail(SqlError::DoesNotFit,
+                             "Nobody has the code " + owner.text() +
+                                 " here. Please initialize it first, and copy the data again."));
 }
 
 /// Whether it was the row's fault: the others may still fit.

@@ -6,6 +6,11 @@
 /// into the first column, and so on. Within one database a single statement does it; the rows go one by one
 /// only when one of them is refused.
 struct RowCopy {
+    /// To whom a row belongs: a column, and a query of the destination that finds who has its value (?1).
+    struct Owner {
+        QString column, query;
+    };
+
     QString query; ///< its arguments are ?1, ?2 ...
     QString table;
     QStringList columns = {};
@@ -14,6 +19,9 @@ struct RowCopy {
     /// Which rows with the same key get the new values, as a condition on the row (`excluded` is the new one)
     /// and the arguments. Empty: all of them.
     QString replaced = {};
+    /// Rows whose owner the destination doesn't know are left out: whoever got his code next would inherit
+    /// them. They count as errors, though any number is borne.
+    Owner owner = {};
 };
 
 struct Pipeline {
@@ -51,4 +59,6 @@ private:
                     const Values& arguments);
     Result fail(const Transaction& at, Result usual);
     bool refuse(const RowCopy& copy, const Values& row, const Transaction& destination);
+    /// Left out, or `fault` says why the destination can't tell.
+    bool isOwned(const RowCopy& copy, const Values& row, Transaction& destination);
 };

@@ -66,6 +66,14 @@ TEST_P(PipelineTest, ARefusedRowKeepsNoOtherAway) {
     EXPECT_EQ(runner.rowsInError, 1);
     EXPECT_EQ(refused.join('\n'), "03: Block name must have at most 8 characters.");
 
+    ASSERT_TRUE(transaction.execute("delete from block where code = '02'"));
+    RowCopy owned = blocks;
+    owned.owner = {"code", "select 1 from block where code = ?1"};
+    EXPECT_EQ(copy(owned, 1), 1) << "any number of them";
+    EXPECT_EQ(rows(), "01Amla5 04Multai2");
+    EXPECT_EQ(runner.rowsInError, 2);
+    EXPECT_TRUE(runner.fault.contains("Nobody has the code 02 here"));
+
     EXPECT_EQ(copy({.query = blocks.query,
                     .table = "block",
                     .columns = blocks.columns,
