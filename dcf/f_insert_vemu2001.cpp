@@ -1,5 +1,7 @@
 #include "dcf/f_insert_vemu2001.h"
 
+#include "schema/stillthere.h"
+
 /// What is known of a school before anybody has answered a question.
 static BlankRows record() {
     BlankRows rows{.table = "VEMU2K_MASTER",
@@ -27,3 +29,11 @@ const RowMaker f_insert_vemu2001{
     {.table = "VEMU2K_INCENTIVES", .contents = {{"CHKBIT", "0"}}},
     {"VEMU2K_ENRBYSUBJECTGRP", keySets({"1"})},
 };
+
+bool makeSchoolRecord(const QString& schcode, const QString& schname, const QString& year) {
+    UnitOfWork unit(tran_orcl);
+    int years = 0;
+    return tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where SCHCODE = ?", {schcode}, years) &&
+           (years > 0 || isStillThere(Holds::School, schcode)) && f_insert_vemu2001(schcode, schname, year) &&
+           unit.keep();
+}

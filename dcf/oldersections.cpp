@@ -6,9 +6,7 @@
 
 namespace {
 
-bool particularsRows(const School& school) {
-    return f_insert_vemu2001(school.code, school.name, school.year);
-}
+bool particularsRows(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
 
 /// The wide tables keep what kind of school it is.
 bool wideRows(const School& school) {

@@ -3,6 +3,7 @@
 #include "dcf/totals.h"
 #include "dcf/w_master.h"
 #include "platform/ui/dialogs.h"
+#include "schema/stillthere.h"
 
 // How w_master stores what was typed.
 
@@ -49,7 +50,7 @@ void w_master::ue_filter() {
 
 bool w_master::change(const std::function<bool()>& work) {
     UnitOfWork unit(tran_orcl);
-    if (!work() ||
+    if (!work() || !isStillSame(Holds::School, m_school.code, m_school.registered) ||
         !tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
                            {m_school.code, m_school.year}) ||
         (tran_orcl.SQLNRows == 0 && !readParticulars()) || !unit.commit())

@@ -10,6 +10,7 @@ struct School {
     QString code = {}, name = {}, year = {};
     bool closed = false;       ///< its form is only shown
     bool allVariables = false; ///< also those that the office doesn't use by now
+    QString registered = {};   ///< its name in the register when it was first read
     QString state = {},
             stateName = {}; ///< the district's code, "01" when there is none; the name in capitals
 
@@ -26,8 +27,8 @@ struct School {
     int onlyMedium() const;
 };
 
-/// Reads everything but code and year afresh. False when there is no such record or the database
-/// refused: `tran_orcl` tells which.
+/// Reads everything but code, year and registered name afresh. False when there is no such record or the
+/// database refused: `tran_orcl` tells which.
 bool readSchool(School& school);
 
 /// In SQL, of a row of VEMU2K_MASTER: the posts in position of all stages that the settings ask for. Null

@@ -6,7 +6,6 @@
 #include "dcf/sectionrows.h"
 #include "forms/countforms.h"
 #include "forms/recordforms.h"
-#include "schema/deleterows.h"
 
 namespace {
 
@@ -15,13 +14,7 @@ template <const RowMaker& make> bool rowsOf(const School& school) {
     return make(school.code, school.name, school.year);
 }
 
-/// A list of schools can still show one that has been deleted since.
-bool recordRows(const School& school) {
-    int years = 0;
-    return tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where SCHCODE = ?", {school.code},
-                                years) &&
-           (years > 0 || isStillThere(Holds::School, school.code)) && rowsOf<f_insert_vemu2001>(school);
-}
+bool recordRows(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
 
 bool hasTeachers(const School& school) { return school.posts != 0 || school.teachers > 0; }
 bool hasVariables(const School&) { return !isLeftOut("SuppVarEntry"); }

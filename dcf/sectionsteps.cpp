@@ -7,6 +7,7 @@
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
+#include "schema/stillthere.h"
 
 // How w_master goes from section to section.
 
@@ -91,7 +92,7 @@ void w_master::showSection(const Section& section, const Values& more) {
 bool w_master::readParticulars() {
     const bool closed = m_school.closed, read = readSchool(m_school);
     m_school.closed = closed;
-    return read;
+    return read && isStillSame(Holds::School, m_school.code, m_school.registered);
 }
 
 void w_master::readAgain() {

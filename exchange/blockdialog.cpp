@@ -60,18 +60,18 @@ int BlockDialog::wf_insert_school() {
     };
     if (!tran_orcl.selectInto("select INITYEAR from VEMU2K_DISTRICT", {}, tyear))
         return fail("Error in Declaring A School Cursor");
-    if (!tran_orcl.read("select SCHCODE, SCHNAME from VEMU2K_SCHOOL", {}, schools))
-        return fail("Error in Opening School Cursor");
 
     // Nothing is pending while a box stands: the run is undone first, and begins anew after a Yes.
-    for (QSet<int> passed;;) {
+    for (QSet<QString> passed;;) {
         busy();
         UnitOfWork unit(tran_orcl);
         QList<RefusedRow> refused;
         int row = 0;
+        if (!tran_orcl.read("select SCHCODE, SCHNAME from VEMU2K_SCHOOL", {}, schools))
+            return fail("Error in Opening School Cursor");
         for (; row < schools.rowCount(); ++row) {
             refused = insertDefaultSchool(schools.at(row, 0).text(), schools.at(row, 1).text(), tyear);
-            if (!refused.isEmpty() && !passed.contains(row)) break;
+            if (!refused.isEmpty() && !passed.contains(schools.at(row, 0).text())) break;
         }
         if (row == schools.rowCount()) return unit.commit() ? 1 : fail("Error in Inserting School");
         unit.undo();
@@ -79,6 +79,6 @@ int BlockDialog::wf_insert_school() {
         if (!agrees("Error in Inserting School: " + quoted(schools.at(row, 1).text()),
                     refused.last().why + "\rDo you want to continue ?"))
             return 0;
-        passed << row;
+        passed << schools.at(row, 0).text();
     }
 }

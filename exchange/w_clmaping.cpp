@@ -149,11 +149,12 @@ int w_clmaping::wf_clmap(const QString& st_blname) {
         return 1;
     };
     QString t_blcode;
-    if (!tran_orcl.selectInto("select BLKCD from VEMU2K_BLOCK where upper(BLKNAME) = upper(?)", {st_blname},
-                              t_blcode))
-        return fail("Error in selecting block code", tran_orcl.SQLErrText);
-
     UnitOfWork unit(tran_orcl);
+    if (!tran_orcl.selectInto("select BLKCD from VEMU2K_BLOCK where upper(BLKNAME) = upper(?)", {st_blname},
+                              t_blcode)) {
+        unit.undo(); // nobody else can save before
+        return fail("Error in selecting block code", tran_orcl.SQLErrText);
+    }
     for (int item = 1; item <= lb_selclus->totalItems(); ++item) {
         const QString t_clus = lb_selclus->text(item);
         QString t_clcode;

@@ -5,7 +5,7 @@
 #include "locations/w_initial.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
-#include "schema/deleterows.h"
+#include "schema/stillthere.h"
 #include "seed/f_populate_suppvar.h"
 #include "shell/yearmenu.h"
 
@@ -42,16 +42,18 @@ bool w_initial::saveNew(int row) {
         return false;
     }
     if (autocodeon && !m_type->parent.isEmpty()) dw_initial->setItem(row, m_type->parent, m_place);
-    if (!giveCode(*dw_initial, row, *m_type)) return refused();
     const bool isSchool = m_type->holds == Holds::School;
     if (isSchool) f_populate_suppvar(); // what the year asks of it; commits
-    const QString code = dw_initial->item(row, 1).text();
     const QString place = m_type->parent.isEmpty() ? QString() : dw_initial->text(row, m_type->parent);
     const auto more = [&] {
         return (place.isEmpty() || isStillThere(m_type->under, place)) &&
-               (!m_type->makeRows || m_type->makeRows(code, name));
+               (place != m_place || place.isEmpty() || isStillSame(m_type->under, place, m_placeName)) &&
+               (!m_type->makeRows || m_type->makeRows(dw_initial->item(row, 1).text(), name));
     };
-    if (!store(more)) return refused();
+    UnitOfWork unit(tran_orcl); // nobody takes the code meanwhile
+    const bool isStored = giveCode(*dw_initial, row, *m_type) && store(more);
+    unit.undo();
+    if (!isStored) return refused();
 
     if (isSchool) switchMenuByYear(gyear); // the first one opens data entry
     startNewRow();

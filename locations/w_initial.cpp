@@ -178,6 +178,7 @@ void w_initial::showList(const QString& place) {
     if (!place.isEmpty()) { // on paper the rows have only the end of their codes
         const DropDownList* chosen = m_type->under == Holds::Block ? ddlb_1 : ddlb_village;
         dw_initial->setCellText("title", dw_initial->definition().title + ": " + chosen->text());
+        m_placeName = chosen->text().section(" - ", 0, -2);
     }
     if (m_type->holds == Holds::School) {
         DataStore& villages = dw_initial->child("VILCODE");

@@ -50,7 +50,7 @@ private:
     void importRevenueBlocks();
 
     const LocationKind* m_type = &findLocationKind(0);
-    QString m_place; ///< code of the block or village whose locations are shown
+    QString m_place, m_placeName; ///< the block or village whose locations are shown
     DropDownList *ddlb_1, *ddlb_village;
     Label *st_blk, *st_vil;
     CheckBox* cbx_orderby;

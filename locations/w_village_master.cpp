@@ -6,7 +6,7 @@
 #include "locations/villagerows.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
-#include "schema/deleterows.h"
+#include "schema/stillthere.h"
 #include "windows/placelists.h"
 
 #include <QBoxLayout>
@@ -121,12 +121,13 @@ static bool makeMissingRows(const QString& village, const QString& name) {
 }
 
 void w_village_master::villageChosen() {
-    const QString village = chosenCode(ddlb_village);
-    if (!makeMissingRows(village, ddlb_village->text().section(" - ", 1))) {
+    const QString village = chosenCode(ddlb_village), name = ddlb_village->text().section(" - ", 1);
+    if (!makeMissingRows(village, name)) {
         ddlb_village->takeBack(); // its data are still there
         return messageBox(title, tran_orcl.SQLErrText);
     }
     m_village = village;
+    m_name = name;
     for (int i = 0; i < m_forms.size(); i++) {
         const VillageForm& form = villageForms()[i];
         m_forms[i]->setDefinition(definitionOf(form, village.left(2), gyear));
@@ -192,15 +193,18 @@ bool w_village_master::letGo() {
 
 bool w_village_master::storeAll() {
     int stored = 0;
+    bool isSame = true;
     {
         UnitOfWork unit(tran_orcl);
-        for (int i = 0; i < m_forms.size(); i++)
+        isSame = m_village.isEmpty() ||
+                 (isStillThere(Holds::Village, m_village) && isStillSame(Holds::Village, m_village, m_name));
+        for (int i = 0; isSame && i < m_forms.size(); i++)
             if (villageForms()[i].isList() && !m_village.isEmpty()) renumber(*m_forms[i]);
-        while (stored < m_forms.size() && m_forms[stored]->update() == 1) stored++;
+        while (isSame && stored < m_forms.size() && m_forms[stored]->update() == 1) stored++;
         if (stored == m_forms.size() && unit.commit()) return true;
     }
     messageBox(title, tran_orcl.SQLErrText); // nobody waits for the database meanwhile
-    if (stored == m_forms.size()) return false;
+    if (!isSame || stored == m_forms.size()) return false;
     const UpdateFault refused = m_forms[stored]->updateFault();
     tab_1->setCurrentIndex(stored);
     if (refused.row > 0) m_forms[stored]->setCurrentRow(refused.row);

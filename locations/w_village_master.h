@@ -36,5 +36,5 @@ private:
     QTabWidget* tab_1;
     QList<DataView*> m_forms; ///< in the order of villageForms()
     Button *cb_del, *cb_save, *cb_close;
-    QString m_village;
+    QString m_village, m_name; ///< the one that is shown
 };

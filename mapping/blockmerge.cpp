@@ -2,6 +2,7 @@
 
 #include "app/globals.h"
 #include "mapping/moves.h"
+#include "platform/db/samename.h"
 #include "schema/existingtables.h"
 #include "schema/newcodes.h"
 
@@ -77,10 +78,22 @@ QString villageCode(const char* which, const QString& block) {
     return code;
 }
 
+QString blockName(const QString& block) {
+    QString name;
+    tran_orcl.selectInto("select BLKNAME from VEMU2K_BLOCK where BLKCD = ?", {block}, name);
+    return name;
+}
+
 } // namespace
 
 BlockMerge BlockMerge::of(const QString& kept, const QString& merged) {
-    return {kept, merged, villageCode("max", kept), villageCode("min", merged), villageCode("max", merged)};
+    return {kept,
+            merged,
+            villageCode("max", kept),
+            villageCode("min", merged),
+            villageCode("max", merged),
+            blockName(kept),
+            blockName(merged)};
 }
 
 QList<std::pair<QString, QString>> BlockMerge::plan() const {
@@ -116,7 +129,10 @@ bool BlockMerge::store() const {
     for (const auto& [from, to] : plan()) codes << NewCode{Holds::Village, from, to};
 
     UnitOfWork unit(tran_orcl);
-    if (of(kept, merged) != *this || !obstacle().isEmpty())
+    const BlockMerge now = of(kept, merged);
+    if (!isSameName(tran_orcl, keptName, now.keptName) || !isSameName(tran_orcl, mergedName, now.mergedName))
+        return false;
+    if (now != *this || !obstacle().isEmpty())
         return tran_orcl.fail(SqlError::Other, "The villages have changed. Choose the block again.");
     if (!leaveClusters(merged)) return false;
     for (const Holds kind : {Holds::Cluster, Holds::Panchayat}) {

@@ -8,6 +8,7 @@ struct BlockMerge {
     QString kept = {}, merged = {};    ///< codes of the blocks
     QString highestKept = {};          ///< highest village code of the kept block; empty: it has none
     QString lowest = {}, highest = {}; ///< village codes of the merged one
+    QString keptName = {}, mergedName = {};
 
     /// With the villages that the blocks have now.
     static BlockMerge of(const QString& kept, const QString& merged = {});

@@ -1,9 +1,11 @@
 #include "app/globals.h"
 #include "mapping/moves.h"
 #include "mapping/w_mapping.h"
+#include "platform/db/samename.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "schema/deleterows.h"
+#include "schema/stillthere.h"
 #include "windows/closelists.h"
 #include "windows/placelists.h"
 
@@ -41,28 +43,41 @@ void w_mapping::forEach(const QString& title, const QList<School>& schools,
 void w_mapping::attach(const MappingUnit& unit) {
     const DropDownList* list = listOf(unit);
     if (!agrees(unit.title, "Are you sure to attach the selected schools with " + list->text())) return;
-    int there = 0;
-    tran_orcl.selectInto("select count(*) from " + unit.table + " where substr(" + unit.codes +
-                             ", 1, length(?1)) = ?1",
-                         {chosenCode(list)}, there);
-    if (there == 0) return messageBox(unit.title, list->text() + " is no longer there.");
     QList<School> places = chosenSchools();
     const bool isWholeVillage = unit.ofVillage && level() == Village && ddlb_do4what->selectedIndex() == 2;
     if (isWholeVillage && !places.isEmpty()) places = {{chosenCode(ddlb_blk), ddlb_blk->text()}};
-    change(unit.title, unit.column, chosenCode(list), places);
+    change(unit.title, unit.column, list, places);
 }
 
 void w_mapping::setStatus() {
     const QString title = "Set School Status", status = ddlb_schstatus->text().mid(3);
     if (agrees(title, "Are you sure to set the school status of the selected schools to " + quoted(status)))
-        change(title, "SCHSTATUS", chosenCode(ddlb_schstatus), chosenSchools());
+        change(title, "SCHSTATUS", ddlb_schstatus, chosenSchools());
+}
+
+/// The lists keep the codes of schools and villages that have moved or gone, and others can have got them.
+bool w_mapping::isStillSame(const School& place) const {
+    QString name = place.text.section(" - ", 1);
+    if (place.code.size() < 7) return ::isStillSame(Holds::Village, place.code, name);
+    ResultTable now; // a school can have changed its name from year to year
+    return tran_orcl.read(
+               "select SCHNAME from VEMU2K_MASTER where SCHCODE = ?1 and (?2 is null or AC_YEAR = ?2) "
+               "order by trim(SCHNAME) = trim(?3) desc limit 1",
+               {place.code, year(), name}, now) &&
+           (now.values.isEmpty() || isSameName(tran_orcl, name, now.values[0]));
 }
 
 /// In the schools' records of the year. A place is a school or a village with all its schools.
-void w_mapping::change(const QString& title, const QString& column, const Value& value,
+void w_mapping::change(const QString& title, const QString& column, const DropDownList* list,
                        const QList<School>& places) {
+    const QString value = chosenCode(list);
+    const Holds kind = findTable("VEMU2K_MASTER")->column(column)->holds;
     forEach(title, places, [&](const School& place) {
         UnitOfWork unit(tran_orcl);
+        QString name = list->text().section(" - ", 1);
+        if (!isStillSame(place) ||
+            (kind != Holds::Other && !(isStillThere(kind, value) && ::isStillSame(kind, value, name))))
+            return false;
         if (!tran_orcl.execute("update VEMU2K_MASTER set " + column +
                                    " = ?1 where SCHCODE >= ?2 and SCHCODE < ?2 || '~' "
                                    "and (?3 is null or AC_YEAR = ?3)",
@@ -95,7 +110,11 @@ void w_mapping::moveSchools() {
         if (!agrees(title, "The Selected School will have the New School Code as " + quoted(code) +
                                " Are you sure to continue?"))
             return true;
+        UnitOfWork unit(tran_orcl);
+        if (!isStillSame(school)) return false;
         const Moved moved = moveSchool(school.code, code, year(), places);
+        const QString reason = tran_orcl.SQLErrText;
+        unit.undo(); // a move that succeeded is stored already
         messageBox("Shift / Move School to Selected Destination Block / Village",
                    moved == Moved::Yes ? "Operation Successfull. " + quoted(school.text) +
                                              " Successfully Shifted / Moved to" + way
@@ -118,21 +137,24 @@ void w_mapping::moveVillage() {
         if (!agrees(title, "The Selected Village " + quoted(village) + " will have the New Village Code as " +
                                quoted(code) + " Are you sure to continue?"))
             return true;
+        UnitOfWork unit(tran_orcl);
+        if (!isStillSame(place)) return false;
+        const bool isMoved = ::moveVillage(place.code, code, year());
+        const QString reason = tran_orcl.SQLErrText;
+        unit.undo(); // a move that succeeded is stored already
         messageBox("Shift Village to Selected Destination Block",
-                   ::moveVillage(place.code, code, year())
-                       ? "Operation Successfull. " + quoted(village.mid(8)) +
-                             " Successfully Shifted / Moved to Block " + block
-                       : "Updation Not Successfull\r\r" + tran_orcl.SQLErrText);
+                   isMoved ? "Operation Successfull. " + quoted(village.mid(8)) +
+                                 " Successfully Shifted / Moved to Block " + block
+                           : "Updation Not Successfull" + reason);
         return true;
     });
 }
 
 /// With its last year a school leaves the register.
 static bool deleteYear(const QString& school, const QString& year) {
-    UnitOfWork unit(tran_orcl);
     if (!deleteSchoolYear(school, year)) return false;
     const int years = countUses(Holds::School, school);
-    return years >= 0 && (years > 0 || deletePlace(Holds::School, school)) && unit.commit();
+    return years >= 0 && (years > 0 || deletePlace(Holds::School, school));
 }
 
 void w_mapping::deleteSchools() {
@@ -142,8 +164,9 @@ void w_mapping::deleteSchools() {
     const QList<School> schools = chosenSchools();
     if (schools.isEmpty() || !closeListsAndForms(*this)) return;
     forEach(title, schools, [&](const School& school) {
-        return !agrees(title,
-                       "Are you sure to delete " + trimmed(school.text) + " for academic year " + year()) ||
-               deleteYear(school.code, year());
+        if (!agrees(title, "Are you sure to delete " + trimmed(school.text) + " for academic year " + year()))
+            return true;
+        UnitOfWork unit(tran_orcl);
+        return isStillSame(school) && deleteYear(school.code, year()) && unit.commit();
     });
 }

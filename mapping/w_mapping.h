@@ -56,7 +56,10 @@ private:
                  const std::function<bool(const School&)>& work);
     void attach(const MappingUnit& unit);
     void setStatus();
-    void change(const QString& title, const QString& column, const Value& value, const QList<School>& places);
+    bool isStillSame(const School& place) const; ///< in the database; for the unit of work that changes it
+    /// Gives the places what is chosen in the list.
+    void change(const QString& title, const QString& column, const DropDownList* list,
+                const QList<School>& places);
     bool mayMove(const QString& title, const QString& question, const QString& subject);
     void moveSchools();
     void moveVillage();

@@ -22,7 +22,12 @@ QString addPlaceName(Definition& definition, int level) {
     const PlaceLevel& place = placeLevel(level);
     const QString name = QString(place.table).toLower() + '_' + QString(place.name).toLower();
     definition.columns.push_back(
-        {.name = name, .width = 35, .stored = QString("place.") + place.name, .written = false});
+        {.name = name,
+         .width = 35,
+         .stored = QString("place.") + place.name,
+         .written = false,
+         .nameNow =
+             QString("(select %1 from %2 where %3 = BVHCODE)").arg(place.name, place.table, place.code)});
     return name;
 }
 

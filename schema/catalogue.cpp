@@ -19,6 +19,11 @@ QStringList Table::holding(Holds what) const {
     return names;
 }
 
+QString Table::nameColumn() const {
+    const auto found = std::ranges::find_if(columns, &TableColumn::isName);
+    return found == columns.end() ? QString() : found->name;
+}
+
 bool Table::hasSchoolYear() const { return key.contains("SCHCODE") && key.contains("AC_YEAR"); }
 
 bool Table::canBeDropped() const {
@@ -44,4 +49,10 @@ const Table* findTable(const QString& name) {
         return byName;
     }();
     return byName.value(name.toUpper());
+}
+
+const Table& registerOf(Holds kind) {
+    return *std::ranges::find_if(tables(), [=](const Table& table) {
+        return table.key.size() == 1 && table.column(table.key[0])->holds == kind;
+    });
 }

@@ -41,6 +41,7 @@ struct TableColumn {
     bool required = false;
     Value initial = {};
     Holds holds = Holds::Other;
+    bool isName = false; ///< people know the row by it
 };
 
 /// A further index, on one column.
@@ -58,6 +59,8 @@ struct Table {
     const TableColumn* column(const QString& name) const;
     /// Names of the columns that hold this, in their order.
     QStringList holding(Holds what) const;
+    /// The column by which people know its rows: a code can be used again, for somebody else. Empty: none.
+    QString nameColumn() const;
     /// Its rows belong to a school and an academic year.
     bool hasSchoolYear() const;
     /// The office may drop it when it has no secondary schools: what works on many tables passes it over
@@ -68,3 +71,5 @@ struct Table {
 const QList<Table>& tables();
 /// In any letter case; null when there is none.
 const Table* findTable(const QString& name);
+/// Where a kind of places has its codes and names: VEMU2K_VILLAGE.
+const Table& registerOf(Holds kind);

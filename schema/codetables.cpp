@@ -7,7 +7,7 @@ static TableColumn hiddenFlag() { return number("VISIBLE_YN", 1, "Hidden", 0); }
 /// Every list of codes has these: the code, its text, and the code under which it is reported.
 static TableColumn codeId(const QString& prefix) { return needed(number(prefix + "_ID", 2, "Code")); }
 static Columns codeText(const QString& prefix) {
-    return {needed(text(prefix + "_DESC", 75, "Description")),
+    return {needed(name(prefix + "_DESC", 75, "Description")),
             number(prefix + "_PARENT", 2, "Reported under"), number("PREDEFINED", 1, "Predefined")};
 }
 
@@ -43,11 +43,11 @@ QList<Table> codeTables() {
                      {"TABLE_ID", "ENTITY_ID"}),
                table("VEMU2K_BANKMASTER",
                      {chars("BLKCD", 2, "Block code"), text("BANKID", 3, "Bank code"),
-                      needed(text("BANK_NAME", 75, "Bank name"))},
+                      needed(name("BANK_NAME", 75, "Bank name"))},
                      {"BLKCD", "BANKID"}),
                table("VEMU2K_BRANCHMASTER",
                      {chars("BRANCHID", 8, "Branch code"), chars("BLKCD", 2, "Block code"),
-                      text("BANKID", 3, "Bank code"), needed(text("BRANCH_NAME", 75, "Branch name"))},
+                      text("BANKID", 3, "Bank code"), needed(name("BRANCH_NAME", 75, "Branch name"))},
                      {"BRANCHID"}),
            };
 }

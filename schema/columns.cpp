@@ -32,6 +32,12 @@ TableColumn needed(TableColumn column) {
     return column;
 }
 
+TableColumn name(const QString& name, int width, const QString& title) {
+    TableColumn column = text(name, width, title);
+    column.isName = true;
+    return column;
+}
+
 Columns texts(const QString& name, int first, int last, int width, const QString& title) {
     Columns columns;
     for (int n = first; n <= last; ++n)

@@ -22,6 +22,8 @@ TableColumn number(const QString& name, int digits, const QString& title, const 
 TableColumn date(const QString& name, const QString& title);
 TableColumn count(const QString& name, int digits, const QString& title, const Value& initial = 0);
 TableColumn needed(TableColumn column); ///< refuses null
+TableColumn name(const QString& name, int width,
+                 const QString& title); ///< a text by which people know the row
 
 /// EQP1, EQP2, ... "Equipment variable 1", ...
 Columns texts(const QString& name, int first, int last, int width, const QString& title);

@@ -7,12 +7,32 @@ static Type typeOf(ColumnType type) {
     return type == ColumnType::Date ? Type::Date : Type::Text;
 }
 
+/// Places that a school or village is attached to, and that can be deleted without it.
+static QString placeOf(const Table& table, const TableColumn& column) {
+    switch (column.holds) {
+    case Holds::Cluster:
+    case Holds::Panchayat:
+    case Holds::Habitation:
+    case Holds::EducationalBlock:
+    case Holds::Municipality:
+    case Holds::City:
+    case Holds::Constituency: break;
+    default: return {};
+    }
+    const Table& places = registerOf(column.holds);
+    if (&places == &table) return {};
+    return "select 1 from " + places.name + " where " + places.key[0] + " = ?1";
+}
+
 std::vector<Column> columnsOf(const QString& table) {
     std::vector<Column> columns;
-    for (const TableColumn& column : findTable(table)->columns)
+    const Table& known = *findTable(table);
+    for (const TableColumn& column : known.columns)
         columns.push_back({.name = column.name,
                            .type = typeOf(column.type),
                            .width = column.width,
-                           .initial = column.initial});
+                           .initial = column.initial,
+                           .nameNow = column.isName ? column.name : QString(),
+                           .placeNow = placeOf(known, column)});
     return columns;
 }

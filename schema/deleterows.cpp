@@ -25,12 +25,6 @@ bool deleteSchoolYear(const QString& schcode, const QString& year) {
     return forExistingTables(takeOutYear) && unit.keep();
 }
 
-static const Table& registerOf(Holds kind) {
-    return *std::find_if(tables().begin(), tables().end(), [=](const Table& table) {
-        return table.key.size() == 1 && table.column(table.key[0])->holds == kind;
-    });
-}
-
 static QString beginsWith(const QString& column) {
     return " where substr(" + column + ", 1, length(?1)) = ?1";
 }
@@ -66,16 +60,6 @@ Dependants dependantsOf(Holds kind, const QString& code) {
             found.append({each.what, number, each.loses});
     }
     return found;
-}
-
-bool isStillThere(Holds kind, const QString& code) {
-    const Table& places = registerOf(kind);
-    int found = 0;
-    if (!tran_orcl.selectInto("select count(*) from " + places.name + " where " + places.key[0] + " = ?",
-                              {code}, found))
-        return false;
-    return found > 0 || tran_orcl.fail(SqlError::Other, "Meanwhile the place with the code " + code +
-                                                            " was deleted. Nothing was saved.");
 }
 
 bool isStillTrue(int known, int now) {

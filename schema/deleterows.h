@@ -18,10 +18,6 @@ bool deletePlace(Holds kind, const QString& code);
 /// they can't be counted.
 int countUses(Holds kind, const QString& code);
 
-/// For the unit of work that stores something in a place: whether nobody has deleted the place meanwhile.
-/// False: `tran_orcl` says so.
-bool isStillThere(Holds kind, const QString& code);
-
 /// What goes with a place: 3 habitation(s); and who stays without it: 2 school(s) will lose "it". Only what
 /// there is.
 struct Dependant {

@@ -5,13 +5,13 @@ static TableColumn initialYear() { return needed(chars("INITYEAR", 7, "Year of c
 static TableColumn initialMark() { return number("CHK_BIT", 1, "Consistency mark", 0); }
 
 /// Municipalities, cities and constituencies: numbered through the district, loosely tied to a place.
-static Table optionalUnit(const QString& name, const QString& prefix, const QString& title) {
-    return table(name,
-                 {chars(prefix + "CD", 3, title + " code"),
-                  needed(text(prefix + "NAME", 35, title + " name")), chars("BLKCD", 2, "Block code"),
-                  chars("VILCD", 5, "Village code"), initialYear(), initialMark(),
-                  texts(prefix + "VAR", 1, 5, 35, title + " variable")},
-                 {prefix + "CD"});
+static Table optionalUnit(const QString& table, const QString& prefix, const QString& title) {
+    return ::table(table,
+                   {chars(prefix + "CD", 3, title + " code"),
+                    needed(name(prefix + "NAME", 35, title + " name")), chars("BLKCD", 2, "Block code"),
+                    chars("VILCD", 5, "Village code"), initialYear(), initialMark(),
+                    texts(prefix + "VAR", 1, 5, 35, title + " variable")},
+                   {prefix + "CD"});
 }
 
 QList<Table> locationTables() {
@@ -19,7 +19,7 @@ QList<Table> locationTables() {
         table("VEMU2K_DISTRICT",
               {
                   chars("DISTCD", 4, "District code"),
-                  needed(text("DISTNAME", 35, "District name")),
+                  needed(name("DISTNAME", 35, "District name")),
                   initialYear(),
                   needed(number("PRLIMIT", 1, "Last primary class")),
                   text("STNAME", 35, "State name"),
@@ -31,7 +31,7 @@ QList<Table> locationTables() {
         table("VEMU2K_BLOCK",
               {
                   chars("BLKCD", 2, "Block code"),
-                  needed(text("BLKNAME", 35, "Block name")),
+                  needed(name("BLKNAME", 35, "Block name")),
                   needed(chars("BLK_TRIB", 1, "Tribal block")),
                   initialYear(),
                   initialMark(),
@@ -41,7 +41,7 @@ QList<Table> locationTables() {
         table("VEMU2K_EDUBLOCK",
               {
                   chars("BLKCD", 2, "Educational block code"),
-                  needed(text("BLKNAME", 35, "Educational block name")),
+                  needed(name("BLKNAME", 35, "Educational block name")),
                   needed(chars("BLK_TRIB", 1, "Tribal block")),
                   initialYear(),
                   initialMark(),
@@ -50,7 +50,7 @@ QList<Table> locationTables() {
         table("VEMU2K_VILLAGE",
               {
                   chars("VILCODE", 5, "Village code"),
-                  needed(text("VILNAME", 35, "Village name")),
+                  needed(name("VILNAME", 35, "Village name")),
                   initialYear(),
                   initialMark(),
                   number("TRIBAL_YN", 1, "Tribal village"),
@@ -64,7 +64,7 @@ QList<Table> locationTables() {
         table("VEMU2K_CLUSTER",
               {
                   chars("CL_CODE", 6, "Cluster code"),
-                  needed(text("CL_NAME", 35, "Cluster name")),
+                  needed(name("CL_NAME", 35, "Cluster name")),
                   initialYear(),
                   initialMark(),
                   chars("BCD", 2, "Block code"),
@@ -75,7 +75,7 @@ QList<Table> locationTables() {
         table("VEMU2K_SCHOOL",
               {
                   chars("SCHCODE", 7, "School code"),
-                  needed(text("SCHNAME", 35, "School name")),
+                  needed(name("SCHNAME", 35, "School name")),
                   initialYear(),
                   initialMark(),
                   needed(chars("VILCODE", 5, "Village code")),
@@ -86,7 +86,7 @@ QList<Table> locationTables() {
         table("VEMU2K_HABITATION",
               {
                   text("HABITCD", 7, "Habitation code"),
-                  text("HABITNM", 35, "Habitation name"),
+                  name("HABITNM", 35, "Habitation name"),
                   initialYear(),
                   initialMark(),
                   chars("BVCD", 5, "Village code"),
@@ -98,7 +98,7 @@ QList<Table> locationTables() {
         table("VEMU2K_PANCHAYAT",
               {
                   chars("PNCHCD", 5, "Panchayat code"),
-                  needed(text("PNCHNAME", 30, "Panchayat name")),
+                  needed(name("PNCHNAME", 30, "Panchayat name")),
                   needed(chars("BLKCD", 2, "Block code")),
                   initialYear(),
                   initialMark(),

@@ -163,7 +163,7 @@ Table teacherTable() {
                      number("RURURB", 1, "Rural or urban"),
                      chars("CLCODE", 6, "Cluster code"),
                      chars("TCHCODE", 12, "Teacher code"),
-                     needed(text("TCHNAME", 50, "Teacher's name")),
+                     needed(name("TCHNAME", 50, "Teacher's name")),
                      needed(number("SEX", 1, "Sex")),
                      date("DOB", "Date of birth"),
                      needed(number("CASTE", 2, "Social category")),

@@ -29,7 +29,7 @@ QList<Table> settingsTables() {
                   chars("AC_YEAR", 7, "Academic year"),
                   number("VARGROUP", 2, "Group", 1),
                   number("VARSEQ", 3, "Position"),
-                  needed(text("VARDESC", 100, "Question")),
+                  needed(name("VARDESC", 100, "Question")),
                   needed(number("VARTYPE", 1, "Type")),
                   needed(number("VARLEN", 9, "Length")),
                   text("VARVALUE", 100, "Hint"),

@@ -28,10 +28,10 @@ void w_schselection::ue_dataentry() {
     openSchoolForm(*this, tschcd + " - " + tschnm);
 }
 
-static bool deleteFromDatabase(const QString& school, int years) {
+static bool deleteFromDatabase(DataView& list, const QString& school, int years) {
     const bool isLastYear = years == 1;
     UnitOfWork unit(tran_orcl);
-    return unit.hold() && isStillTrue(years, countUses(Holds::School, school)) &&
+    return list.isStillSame() && isStillTrue(years, countUses(Holds::School, school)) &&
            (isLastYear ? deletePlace(Holds::School, school) : deleteSchoolYear(school, gyear)) &&
            unit.commit();
 }
@@ -45,8 +45,10 @@ void w_schselection::ue_del_school() {
     if (years == 1) question += "\r\rIt is the school's last year: the school leaves the register, too.";
     if (!agrees("School Deletion", question)) return;
     if (years == 1) messageBox("School Deletion", "Deleting Initialization");
-    if (!deleteFromDatabase(school, years))
-        return messageBox("Delete school : " + school, tran_orcl.SQLErrText);
+    if (!deleteFromDatabase(*dw_schlst, school, years)) {
+        messageBox("Delete school : " + school, tran_orcl.SQLErrText);
+        return readSchoolsAgain();
+    }
 
     dw_schlst->forgetRow();
     messageBox("Delete School", name + " deleted.");
@@ -56,7 +58,7 @@ void w_schselection::ue_del_school() {
 
 bool w_schselection::wf_insert_school() {
     UnitOfWork unit(tran_orcl);
-    if (f_insert_vemu2001(tschcd, tschnm) && unit.commit()) return true;
+    if (makeSchoolRecord(tschcd, tschnm) && unit.commit()) return true;
     messageBox("Error in Insert", tran_orcl.SQLErrText);
     return false;
 }

@@ -4,6 +4,7 @@
 #include "platform/system/clock.h"
 #include "schema/columns.h"
 #include "schema/columnsof.h"
+#include "schema/stillthere.h"
 
 /// The lists of schools: one line each, with the school's record of a year and its pupils.
 
@@ -45,6 +46,12 @@ struct Shown {
 
 Column readOnly(const QString& name, const QString& source = {}) {
     return {.name = name, .stored = source, .written = false};
+}
+
+Column schoolName() {
+    Column column = readOnly("vemu2k_school_schname", "school.SCHNAME");
+    column.nameNow = nameOf(Holds::School, "VEMU2K_MASTER.SCHCODE");
+    return column;
 }
 
 /// A column of the school's record: what can be typed there can be typed here.
@@ -91,7 +98,7 @@ Column pupils(const char* name, const QString& classes, const char* sex, Pupils 
 std::vector<Shown> shownIn(const SchoolList& list) {
     std::vector<Shown> columns{
         {readOnly("schcode"), "School\nCode"},
-        {readOnly("vemu2k_school_schname", "school.SCHNAME"), "School Name", 25},
+        {schoolName(), "School Name", 25},
         {readOnly("vemu2k_village_vilname", "village.VILNAME"), "Village Name", 18},
         {record("vemu2k_master_schcat", {"ddw_vemu2k_schcat", "schcat_desc", "schcat_id", {}, "visible_yn"}),
          "School Category", 26},

@@ -1,11 +1,24 @@
 #include "selection/teachertransfer.h"
 
 #include "app/globals.h"
+#include "platform/db/samename.h"
+#include "platform/system/text.h"
 
 bool findNumber(TeacherTransfer& transfer) {
     return tran_orcl.selectInto("select case when max(SLNO = ?3) = 1 then max(SLNO) + 1 else ?3 end "
                                 "from VEMU2K_TEACHER where SCHCODE = ?1 and AC_YEAR = ?2",
                                 {transfer.to, gyear, transfer.number}, transfer.newNumber);
+}
+
+/// The number of a teacher who was deleted is given to the next one.
+static bool isStillSame(TeacherTransfer& transfer) {
+    ResultTable name;
+    if (!tran_orcl.read("select TCHNAME from VEMU2K_TEACHER where SCHCODE = ? and AC_YEAR = ? and SLNO = ?",
+                        {transfer.from, gyear, transfer.number}, name))
+        return false;
+    if (name.values.isEmpty() || isSameName(tran_orcl, transfer.name, name.values[0])) return true;
+    transfer.name = trimmed(name.values[0].text());
+    return false;
 }
 
 static bool moveRecord(const TeacherTransfer& transfer) {
@@ -38,7 +51,7 @@ static bool movePost(const TeacherTransfer& transfer) {
                              {transfer.from, gyear});
 }
 
-bool transferTeacher(const TeacherTransfer& transfer) {
+bool transferTeacher(TeacherTransfer& transfer) {
     UnitOfWork unit(tran_orcl);
-    return moveRecord(transfer) && movePost(transfer) && unit.commit();
+    return isStillSame(transfer) && moveRecord(transfer) && movePost(transfer) && unit.commit();
 }

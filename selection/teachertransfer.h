@@ -5,6 +5,7 @@
 /// A teacher's record of the year in use on its way to another school.
 struct TeacherTransfer {
     QString from, to; ///< codes of the schools
+    QString name;     ///< by which the user knows the teacher
     int number = 0;   ///< the teacher's serial number
     int newNumber = 0;
 };
@@ -13,5 +14,5 @@ struct TeacherTransfer {
 bool findNumber(TeacherTransfer& transfer);
 
 /// Moves the record and with it one post in position, and stores both. False: nothing has changed, and
-/// `tran_orcl` tells why.
-bool transferTeacher(const TeacherTransfer& transfer);
+/// `tran_orcl` tells why. Where somebody else has got the teacher's number, `name` is his from then on.
+bool transferTeacher(TeacherTransfer& transfer);

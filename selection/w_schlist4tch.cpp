@@ -73,16 +73,24 @@ void w_schlist4tch::transfer() {
                         tschcd + ") " + tschnm;
     if (!agrees(title, "Are you sure to Transfer Teacher " + teacher + way)) return;
 
-    TeacherTransfer transfer{.from = tmpschcd, .to = tschcd, .number = st_slno->text().toInt()};
+    TeacherTransfer transfer{.from = tmpschcd,
+                             .to = tschcd,
+                             .name =
+                                 st_tch2transfer->text().section("Teacher Name: ", -1), // at first it says so
+                             .number = st_slno->text().toInt()};
     if (!findNumber(transfer))
         return messageBox(title,
                           "Error in selecting Serial Number from Teacher Table " + tran_orcl.SQLErrText);
     if (transfer.newNumber != transfer.number)
         messageBox(title, "Serial No " + QString::number(transfer.number) +
                               " already exists in the Teachers Table.");
-    if (!transferTeacher(transfer))
-        return messageBox(title, "Error in Updating New (Max) Serial Number into Teacher Table " +
-                                     tran_orcl.SQLErrText);
+    if (!transferTeacher(transfer)) {
+        messageBox(title,
+                   "Error in Updating New (Max) Serial Number into Teacher Table " + tran_orcl.SQLErrText);
+        st_tch2transfer->setText(transfer.name);
+        if (form) form->readAgain();
+        return;
+    }
     if (form) form->readAgain();
     messageBox(title, teacher + " successfully transferred" + way);
 }

@@ -239,7 +239,7 @@ TEST_F(MappingTest, NothingMovesToAPlaceThatIsGone) {
         answer(Answer::Yes);
         answerOk();
         click(dialog, "cb_attach2panchayat");
-        EXPECT_EQ(lastBox(), "Attach Panchayat: 02008 - 1 is no longer there.");
+        EXPECT_TRUE(lastBox().endsWith("the place with the code 02008 was deleted. Nothing was saved."));
 
         listSchool(dialog, "3 - Village", "2009-10");
         chooseVillage(dialog);

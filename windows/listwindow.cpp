@@ -89,7 +89,7 @@ bool ListWindow::store(const std::function<bool()>& more) {
 
 bool ListWindow::deleteCurrentRow(const std::function<bool()>& remove) {
     UnitOfWork unit(tran_orcl);
-    if (!unit.hold() || !remove() || !unit.commit()) return false;
+    if (!dw_initial->isStillSame() || !remove() || !unit.commit()) return false;
     dw_initial->forgetRow();
     showCount();
     return true;

@@ -42,7 +42,9 @@ void DataStore::Private::assign(const Definition* assigned) {
     for (const QString& key : definition->keys) {
         if (const int index = column(key); index >= 0) keys.push_back(index);
     }
-    rows.reset(int(definition->columns.size()), std::move(keys));
+    const auto known = std::ranges::find_if_not(definition->columns, &QString::isEmpty, &Column::nameNow);
+    rows.reset(int(definition->columns.size()), std::move(keys),
+               known == definition->columns.end() ? -1 : int(known - definition->columns.begin()));
     revision++;
     filled = false;
     current = 0;

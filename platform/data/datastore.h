@@ -58,6 +58,9 @@ public:
     /// in one unit of work. forgetRow() follows once that is kept.
     bool eraseRow(int row = 0);
     int forgetRow(int row = 0); ///< out of the list alone: the database has no such row any more
+    /// For a unit of work that changes or deletes the row by statements of its own: false when its code has
+    /// got another name since it was read. The transaction names both then, and the row has the new one.
+    bool isStillSame(int row = 0);
     int currentRow() const;
     virtual bool setCurrentRow(int row); ///< beyond the end: the last one
 

@@ -18,6 +18,9 @@ struct ChoiceList {
     const Code* find(const QString& typed, Type type) const;
 };
 
+/// The condition that finds a stored row, with its values.
+QString whereStored(const Definition& definition, const RowBuffer& rows, const Row& row, Values& values);
+
 /// What the files of DataStore share.
 struct DataStore::Private {
     explicit Private(DataStore& store) : store(store) {}
@@ -75,6 +78,8 @@ struct DataStore::Private {
     bool readParts();
     bool fail(const QString& text);
     bool write(int& inserted, int& changed, int& removed);
+    bool isStillSame(Row& row);
+    bool arePlacesThere(const Row& row) const; ///< those chosen in it
     void blame(const Row& row);
     void markStored(); ///< all rows, after update()
     int currentSlot() const;

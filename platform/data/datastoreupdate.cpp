@@ -15,7 +15,7 @@ public:
     /// One that hits nothing is fine: the row is gone, as it should be.
     bool remove(const Row& row) const {
         Values values;
-        const QString where = condition(row, values);
+        const QString where = whereStored(m_definition, m_rows, row, values);
         return m_transaction.execute("delete from " + m_definition.table + where, values);
     }
 
@@ -28,7 +28,7 @@ public:
             values.append(m_rows.value(row, i));
         }
         if (set.isEmpty()) return true;
-        const QString where = condition(row, values);
+        const QString where = whereStored(m_definition, m_rows, row, values);
         if (!m_transaction.execute("update " + m_definition.table + set + where, values)) return false;
         if (m_transaction.SQLNRows > 0) return true;
         return m_transaction.fail(SqlError::Other,
@@ -53,17 +53,6 @@ public:
     }
 
 private:
-    QString condition(const Row& row, Values& values) const {
-        const Values key = row.changes ? row.changes->key : m_rows.key(row);
-        QString where;
-        for (qsizetype i = 0; i < key.size(); i++) {
-            where += (i == 0 ? " where " : " and ") + m_names[m_rows.keys()[i]];
-            where += key[i].isNull() ? " is null" : " = ?";
-            if (!key[i].isNull()) values.append(key[i]);
-        }
-        return where;
-    }
-
     Transaction& m_transaction;
     const Definition& m_definition;
     const RowBuffer& m_rows;
@@ -72,21 +61,21 @@ private:
 
 /// So ordered that no row takes over a key before the row that has it has got its new one: codes 5 and 6 can
 /// become 6 and 7 in one go.
-std::vector<const Row*> inKeyOrder(std::vector<const Row*> rows, const RowBuffer& buffer) {
+std::vector<Row*> inKeyOrder(std::vector<Row*> rows, const RowBuffer& buffer) {
     const auto text = [](const Values& key) {
         QString all;
         for (const Value& value : key) all += value.text() + QChar(0x1f);
         return all;
     };
-    QHash<QString, const Row*> holders;
-    for (const Row* row : rows)
+    QHash<QString, Row*> holders;
+    for (Row* row : rows)
         if (buffer.hasNewKey(*row)) holders.insert(text(row->changes->key), row);
     if (holders.size() < 2) return rows;
 
-    std::vector<const Row*> ordered, chain;
-    for (const Row* row : rows) {
+    std::vector<Row*> ordered, chain;
+    for (Row* row : rows) {
         if (!buffer.hasNewKey(*row)) ordered.push_back(row);
-        const Row* next = buffer.hasNewKey(*row) ? holders.take(text(row->changes->key)) : nullptr;
+        Row* next = buffer.hasNewKey(*row) ? holders.take(text(row->changes->key)) : nullptr;
         for (; next; next = holders.take(text(buffer.key(*next)))) chain.push_back(next);
         ordered.insert(ordered.end(), chain.rbegin(), chain.rend());
         chain.clear();
@@ -113,8 +102,8 @@ int DataStore::update() {
 }
 
 bool DataStore::eraseRow(int row) {
-    const Row* found = d->row(row ? row : currentRow());
-    return found && found->isStored() && d->transaction &&
+    Row* found = d->row(row ? row : currentRow());
+    return found && found->isStored() && d->transaction && d->isStillSame(*found) &&
            RowWriter(*d->transaction, *d->definition, d->rows).remove(*found);
 }
 
@@ -137,10 +126,10 @@ bool DataStore::Private::write(int& inserted, int& changed, int& removed) {
             transaction ? "No key is known that finds the rows." : "There is no database to write to.";
         return false;
     }
-    std::vector<const Row*> deletedRows, changedRows, newRows;
-    for (const Row& row : rows.deleted) deletedRows.push_back(&row);
-    for (const auto* part : {&rows.shown, &rows.filtered}) {
-        for (const Row& row : *part) {
+    std::vector<Row*> deletedRows, changedRows, newRows;
+    for (Row& row : rows.deleted) deletedRows.push_back(&row);
+    for (auto* part : {&rows.shown, &rows.filtered}) {
+        for (Row& row : *part) {
             if (row.state == RowState::Changed) changedRows.push_back(&row);
             if (row.state == RowState::NewChanged) newRows.push_back(&row);
         }
@@ -148,10 +137,10 @@ bool DataStore::Private::write(int& inserted, int& changed, int& removed) {
 
     UnitOfWork work(*transaction);
     const RowWriter writer(*transaction, *definition, rows);
-    const auto writeAll = [&](const std::vector<const Row*>& list,
-                              bool (RowWriter::*write)(const Row&) const) {
-        const auto refused =
-            std::ranges::find_if_not(list, [&](const Row* row) { return (writer.*write)(*row); });
+    const auto writeAll = [&](const std::vector<Row*>& list, bool (RowWriter::*write)(const Row&) const) {
+        const auto refused = std::ranges::find_if_not(list, [&](Row* row) {
+            return isStillSame(*row) && arePlacesThere(*row) && (writer.*write)(*row);
+        });
         if (refused != list.end()) blame(**refused);
         return refused == list.end();
     };

@@ -56,6 +56,11 @@ struct Column {
     /// vemu2k_master_schcat is SCHCAT there). Of a column that isn't written: what selectFrom() reads for it.
     QString stored = {};
     bool written = true; ///< false: read from another table or computed by the query
+    /// Of the name by which people know a row: what reads it now, in SQL over a row of the written table.
+    /// A code can be used again: a row is only written or deleted while it has the name that was read.
+    QString nameNow = {};
+    /// Of the code of a place that is chosen: a query for that place. Somebody may have deleted it meanwhile.
+    QString placeNow = {};
 
     bool hasList() const { return !codes.empty() || !list.definition.isEmpty(); }
 };

@@ -1,8 +1,9 @@
 #include "platform/data/rowbuffer.h"
 
-void RowBuffer::reset(int columns, std::vector<int> keys) {
+void RowBuffer::reset(int columns, std::vector<int> keys, int name) {
     m_columns = columns;
     m_keys = std::move(keys);
+    m_name = name;
     take({});
 }
 
@@ -27,6 +28,7 @@ void RowBuffer::set(Row& row, int column, const Value& value) {
         row.changes = std::make_unique<Changes>();
         row.changes->columns.resize(m_columns);
         if (row.isStored()) row.changes->key = key(row);
+        if (m_name >= 0) row.changes->name = this->value(row, m_name);
     }
     row.changes->columns[column] = true;
     if (row.state == RowState::Unchanged) row.state = RowState::Changed;
@@ -55,6 +57,16 @@ Values RowBuffer::key(const Row& row) const {
     key.reserve(qsizetype(m_keys.size()));
     for (const int column : m_keys) key.append(value(row, column));
     return key;
+}
+
+Value RowBuffer::storedName(const Row& row) const {
+    if (m_name < 0) return {};
+    return row.changes ? row.changes->name : value(row, m_name);
+}
+
+void RowBuffer::takeName(Row& row, const Value& name) {
+    if (row.changes) row.changes->name = name;
+    if (!row.changes || !row.changes->columns[m_name]) value(row, m_name) = name;
 }
 
 bool RowBuffer::hasNewKey(const Row& row) const {

@@ -10,6 +10,7 @@
 struct Changes {
     std::vector<bool> columns; ///< those that got a value
     Values key;                ///< of the stored row, as it was before
+    Value name;                ///< the same, where people know it by one
     std::vector<int> typed;    ///< columns of an entry row in which the user typed
 };
 
@@ -34,8 +35,8 @@ class RowBuffer {
 public:
     std::vector<Row> shown, filtered, deleted;
 
-    /// Other columns; no rows.
-    void reset(int columns, std::vector<int> keys);
+    /// Other columns; no rows. `name` is the column by which people know a row, or -1.
+    void reset(int columns, std::vector<int> keys, int name);
     /// The values of stored rows, row after row.
     void take(Values values);
 
@@ -53,7 +54,11 @@ public:
     const std::vector<int>& keys() const { return m_keys; } ///< key columns
     bool isKey(int column) const { return std::ranges::find(m_keys, column) != m_keys.end(); }
     Values key(const Row& row) const; ///< as the row has it now
+    Values storedKey(const Row& row) const { return row.changes ? row.changes->key : key(row); }
     bool hasNewKey(const Row& row) const;
+    Value storedName(const Row& row) const; ///< as it was read
+    /// It has this name in the database now. One that was typed is still to be written.
+    void takeName(Row& row, const Value& name);
     bool hasChanges() const;
     /// Everything is in the database now.
     WrittenRows written();
@@ -65,6 +70,7 @@ private:
     int m_columns = 0;
     int m_slots = 0;
     std::vector<int> m_keys;
+    int m_name = -1;
     Values m_values;
     std::shared_ptr<void> m_generation;
 };

@@ -37,8 +37,10 @@ QString found(const QString& sql, const Values& values) {
 
 OtherWriter::OtherWriter() {
     sqlite3_open(databaseFile("census").toUtf8(), &m_database);
-    if (sqlite3_exec(m_database, "begin immediate", nullptr, nullptr, nullptr) != SQLITE_OK)
-        throw std::runtime_error(sqlite3_errmsg(m_database));
+    if (sqlite3_exec(m_database, "begin immediate", nullptr, nullptr, nullptr) == SQLITE_OK) return;
+    const std::string fault = sqlite3_errmsg(m_database);
+    sqlite3_close(m_database);
+    throw std::runtime_error(fault);
 }
 
 OtherWriter::~OtherWriter() { sqlite3_close(m_database); }

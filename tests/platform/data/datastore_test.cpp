@@ -230,6 +230,42 @@ TEST_F(Rows, AVanishedRowIsAFailure) {
     EXPECT_EQ(rows("select BOYS from SCHOOL where SCHCODE = '01'"), "10");
 }
 
+/// Codes of deleted rows are given to new ones.
+TEST_F(Rows, ACodeBelongsToWhomItWasReadFor) {
+    Definition d = schoolList();
+    d.columns[1].nameNow = "SCHNAME";
+    d.columns[2].placeNow = "select 1 from CLUSTER where CL_CODE = ?1";
+    dw.setDefinition(d);
+    dw.retrieve();
+    run("update SCHOOL set SCHNAME = case SCHCODE when '01' then 'North  ' else 'New ' || SCHCODE end");
+    dw.setItem(1, "boys", 1); // blanks at the end don't count
+    dw.setItem(2, "boys", 2);
+    EXPECT_EQ(dw.update(), -1);
+    EXPECT_EQ(dw.updateFault().row, 2);
+    EXPECT_TRUE(dw.updateFault().text.contains("\"South\" is \"New 02\" now"))
+        << dw.updateFault().text.toStdString();
+    EXPECT_EQ(rows("select BOYS from SCHOOL"), "10;20;5") << "all or nothing";
+    EXPECT_EQ(dw.text(2, "school_schname"), "New 02");
+    EXPECT_EQ(dw.update(), 1) << "the user knows now, and has lost nothing";
+    EXPECT_EQ(rows("select SCHNAME, BOYS from SCHOOL"), "North  ,1;New 02,2;New 03,5");
+
+    EXPECT_FALSE(dw.eraseRow(3));
+    EXPECT_TRUE(dw.eraseRow(3));
+    run("delete from SCHOOL where SCHCODE = '02'");
+    dw.deleteRow(2);
+    EXPECT_EQ(dw.update(), 1) << "what is gone can be deleted";
+
+    // A cluster that somebody has deleted stays where it was, and can't be chosen any more.
+    run("delete from CLUSTER where CL_CODE = 'C1'");
+    for (const char* stored : {"C1", ""}) {
+        dw.setItem(1, "cl_code", *stored ? Value(stored) : Value());
+        EXPECT_EQ(dw.update(), 1) << stored;
+    }
+    dw.setItem(1, "cl_code", "C1");
+    EXPECT_EQ(dw.update(), -1);
+    EXPECT_TRUE(dw.updateFault().text.contains("\"Riverside\" was deleted"));
+}
+
 TEST_F(Rows, AWindowWithoutAKeyWritesNothing) {
     Definition d = schoolList();
     d.keys = {"schcode", "misspelt"};

@@ -1,0 +1,61 @@
+#include "platform/data/datastore_p.h"
+#include "platform/db/samename.h"
+#include "platform/system/text.h"
+
+// What others may have done to the rows since they were read.
+
+QString whereStored(const Definition& definition, const RowBuffer& rows, const Row& row, Values& values) {
+    const Values key = rows.storedKey(row);
+    QString where;
+    for (qsizetype i = 0; i < key.size(); i++) {
+        where += (i == 0 ? " where " : " and ") + definition.storedName(definition.columns[rows.keys()[i]]);
+        where += key[i].isNull() ? " is null" : " = ?";
+        if (!key[i].isNull()) values.append(key[i]);
+    }
+    return where;
+}
+
+bool DataStore::isStillSame(int row) {
+    Row* found = d->row(row ? row : currentRow());
+    return !found || !d->transaction || d->isStillSame(*found);
+}
+
+/// A row that is gone has no other name: whoever changes it will notice.
+bool DataStore::Private::isStillSame(Row& row) {
+    const auto name = std::ranges::find_if_not(definition->columns, &QString::isEmpty, &Column::nameNow);
+    if (name == definition->columns.end() || !row.isStored()) return true;
+    Values key;
+    const QString where = whereStored(*definition, rows, row, key);
+    ResultTable now;
+    if (!transaction->read("select " + name->nameNow + " from " + definition->table + where, key, now))
+        return false;
+    if (now.values.isEmpty() || isSameName(*transaction, rows.storedName(row), now.values[0])) return true;
+    rows.takeName(row, now.values[0]);
+    revision++;
+    store.rowsChanged();
+    return false;
+}
+
+/// One that was chosen earlier may be gone: the row keeps it until somebody chooses another.
+bool DataStore::Private::arePlacesThere(const Row& row) const {
+    if (row.state != RowState::Changed) return true;
+    for (size_t i = 0; i < definition->columns.size(); i++) {
+        const Column& column = definition->columns[i];
+        const Value& chosen = rows.value(row, int(i));
+        if (column.placeNow.isEmpty() || !row.changes->columns[i] || chosen.isNull()) continue;
+        Values values{chosen};
+        const QString where = whereStored(*definition, rows, row, values);
+        int known = 0;
+        if (!transaction->selectInto("select exists (" + column.placeNow + ") or exists (select 1 from " +
+                                         definition->table + where + " and " +
+                                         definition->storedName(column) + " = ?1)",
+                                     values, known))
+            return false;
+        if (known != 0) continue;
+        transaction->fail(SqlError::Other, "Meanwhile " + quoted(shown(int(i), chosen).trimmed()) +
+                                               " was deleted. Please choose another one.");
+        transaction->errorColumn = definition->storedName(column);
+        return false;
+    }
+    return true;
+}

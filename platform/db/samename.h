@@ -1,0 +1,8 @@
+#pragma once
+
+#include "platform/db/transaction.h"
+
+/// Codes and numbers of deleted rows are given to new ones. Who has shown a row with a name, and then
+/// changes, moves or deletes it by its code, asks here in the same unit of work. False: the code belongs to
+/// somebody else by now, and the transaction names both. Blanks around a name don't count.
+bool isSameName(Transaction& transaction, const Value& shown, const Value& now);

@@ -1,0 +1,227 @@
+#include "app/globals.h"
+#include "dcf/sectionrows.h"
+#include "exchange/exchangedatabase.h"
+#include "platform/ui/controls.h"
+#include "schema/deleterows.h"
+#include "tests/support/cells.h"
+#include "tests/support/census.h"
+#include "tests/support/entryform.h"
+#include "tests/support/everytable.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+/// Another copy of the program has worked on the same database since a window showed something.
+class CopiesTest : public WindowTest {
+protected:
+    CopiesTest() { openDistrict(); }
+
+    /// Deletes the school and gives its code to a new one.
+    static void replaceSchool() {
+        ASSERT_TRUE(deletePlace(Holds::School, "0100101"));
+        addSchool("0100101", "New School", "2009-10");
+        ASSERT_TRUE(makeSchoolRows("0100101", "New School"));
+        tran_orcl.commit();
+    }
+    static void replaceTeacher(const char* name) {
+        run("delete from VEMU2K_TEACHER where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
+        run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
+            "values ('0100101', '2009-10', 1, ?, 1, 1, 1)",
+            {name});
+        tran_orcl.commit();
+    }
+    /// The last box names both.
+    static void expectBoth(const char* before, const char* now) {
+        const QString both = QString("\"%1\" is \"%2\" now").arg(before, now);
+        EXPECT_TRUE(lastBox().contains(both)) << lastBox().toStdString();
+    }
+};
+
+TEST_F(CopiesTest, AUnitOfWorkKeepsOthersFromWritingFromItsFirstLookOn) {
+    UnitOfWork unit(tran_orcl);
+    found("select BLKNAME from VEMU2K_BLOCK");
+    EXPECT_ANY_THROW(OtherWriter());
+    unit.undo();
+    EXPECT_NO_THROW(OtherWriter());
+}
+
+TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
+    w_master& form = openForm();
+    replaceSchool();
+    enter(form, "EMAIL", "old@school");
+    answerOk();
+    press(form, "Ctrl+N");
+    expectBoth("GPS Barsali", "New School");
+    EXPECT_EQ(stored("select EMAIL from VEMU2K_MASTER where SCHCODE = '0100101'"), "");
+    press(form, "Ctrl+N"); // the user knows, and has lost nothing
+    EXPECT_EQ(stored("select EMAIL from VEMU2K_MASTER where SCHCODE = '0100101'"), "old@school");
+
+    jump(form, 1); // a panchayat that was deleted while the form was open
+    ASSERT_TRUE(deletePlace(Holds::Panchayat, "01001") && tran_orcl.commit());
+    form.dw_master->setItem(1, "PNCHCD", "01001");
+    answerOk();
+    EXPECT_FALSE(form.saveSection());
+    EXPECT_TRUE(lastBox().contains("Barsali\" was deleted")) << lastBox().toStdString();
+    EXPECT_EQ(form.dw_master->currentColumn(), "PNCHCD");
+    form.dw_master->setItem(1, "PNCHCD", Value());
+    EXPECT_TRUE(form.saveSection());
+
+    ASSERT_TRUE(deletePlace(Holds::School, "0100101") && tran_orcl.commit());
+    EXPECT_FALSE(form.change([] { return true; }));
+}
+
+TEST_F(CopiesTest, ASchoolListNeitherChangesNorDeletesTheNextSchool) {
+    openWindow("w_schselection");
+    Window& window = openedWindow("w_schselection");
+    choose(window, "ddlb_blk", "01 - Amla");
+    DataView& list = *window.control<DataView>("dw_schlst");
+    replaceSchool();
+    answer(Answer::Yes);
+    answerOk();
+    answerOk();
+    window.trigger("ue_del_school");
+    expectBoth("GPS Barsali", "New School");
+    EXPECT_EQ(stored("select SCHNAME from VEMU2K_SCHOOL where SCHCODE = '0100101'"), "New School");
+    EXPECT_EQ(list.text(1, "vemu2k_school_schname"), "New School");
+
+    run("update VEMU2K_SCHOOL set SCHNAME = 'Third School' where SCHCODE = '0100101'");
+    tran_orcl.commit();
+    list.setItem(1, "vemu2k_master_schcat", 3);
+    answerOk();
+    list.setCurrentRow(2);
+    expectBoth("New School", "Third School");
+    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0100101'"), "9");
+
+    list.setItem(1, "vemu2k_master_clcode", "010001"); // it was deleted while the list was open
+    ASSERT_TRUE(deletePlace(Holds::Cluster, "010001") && tran_orcl.commit());
+    answerOk();
+    list.setCurrentRow(1);
+    EXPECT_TRUE(lastBox().contains("\"Amla North\" was deleted")) << lastBox().toStdString();
+    list.setItem(1, "vemu2k_master_clcode", Value());
+    list.setCurrentRow(2);
+    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0100101'"), "3");
+}
+
+TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
+    run("update VEMU2K_MASTER set TCHPOSN = 1");
+    tran_orcl.commit();
+    w_master& form = openForm();
+    jump(form, 5);
+    const auto teacher = [] {
+        return stored("select SCHCODE, TCHNAME, TCHCODE from VEMU2K_TEACHER where SCHCODE <> '0100102' "
+                      "and AC_YEAR = '2009-10' and TCHNAME <> 'Anita Rao'");
+    };
+    replaceTeacher("Benu");
+    enter(form, "TCHCODE", "A1");
+    answerOk();
+    press(form, "Ctrl+N");
+    expectBoth("Anita Rao", "Benu");
+    EXPECT_EQ(teacher(), "0100101 Benu ");
+    form.readAgain();
+
+    replaceTeacher("Chitra");
+    answer(Answer::Yes);
+    answerOk();
+    click(form, "cb_del");
+    expectBoth("Benu", "Chitra");
+    EXPECT_EQ(teacher(), "0100101 Chitra ");
+
+    click(form, "cbx_transfertch");
+    Window& transfer = openedWindow("w_schlist4tch");
+    choose(transfer, "ddlb_blk", "02 - Betul");
+    replaceTeacher("Devi");
+    answer(Answer::Yes);
+    answerOk(); // his number is taken there
+    answerOk();
+    click(transfer, "cb_transfer");
+    expectBoth("Chitra", "Devi");
+    EXPECT_EQ(teacher(), "0100101 Devi ");
+    answer(Answer::Yes);
+    answerOk();
+    answerOk();
+    click(transfer, "cb_transfer");
+    EXPECT_EQ(teacher(), "0200101 Devi ");
+}
+
+TEST_F(CopiesTest, AListOfPlacesNeitherRenamesNorDeletesTheNextOne) {
+    openWindow("w_initial", 3);
+    Window& window = openedWindow("w_initial");
+    choose(window, "ddlb_1", "Chicholi - 03");
+    type(window, "First");
+    press(window, "Return");
+    DataView& list = *window.control<DataView>("dw_initial");
+    run("update VEMU2K_VILLAGE set VILNAME = 'Second' where VILCODE = '03001'");
+    tran_orcl.commit();
+    list.setCurrentRow(1);
+    answer(Answer::Yes);
+    answerOk();
+    window.trigger("ue_delinit");
+    expectBoth("First", "Second");
+    EXPECT_EQ(list.text(1, "VILNAME"), "Second");
+    answer(Answer::Yes);
+    window.trigger("ue_delinit");
+    EXPECT_EQ(stored("select VILNAME from VEMU2K_VILLAGE where VILCODE = '03001'"), "");
+}
+
+TEST_F(CopiesTest, ANewSchoolAsksWhoseVillageItIs) {
+    autocodeon = true;
+    openWindow("w_initial", 4);
+    Window& window = openedWindow("w_initial");
+    choose(window, "ddlb_1", "Amla - 01");
+    choose(window, "ddlb_village", "Barsali - 01001");
+    run("update VEMU2K_VILLAGE set VILNAME = 'Other' where VILCODE = '01001'");
+    tran_orcl.commit();
+    type(window, "Third");
+    answerOk();
+    press(window, "Return");
+    expectBoth("Barsali", "Other");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_SCHOOL"), "3");
+    press(window, "Return");
+    EXPECT_EQ(stored("select SCHNAME from VEMU2K_SCHOOL where SCHCODE = '0100103'"), "Third");
+}
+
+TEST_F(CopiesTest, AVillageThatIsGoneGetsNoCentres) {
+    inNextWindow([](Window& window) {
+        choose(window, "ddlb_blk", "01 - Amla");
+        choose(window, "ddlb_village", "01001 - Barsali");
+        auto* centres = window.control<DataView>("dw_vilnfe");
+        centres->setItem(centres->rowCount(), "CNTR_TYPE", 1);
+        centres->setItem(centres->insertRow(), "SL_NO", 7);
+        ASSERT_TRUE(deletePlace(Holds::Village, "01001") && tran_orcl.commit());
+        answerOk();
+        click(window, "cb_save");
+        EXPECT_TRUE(lastBox().contains("01001 was deleted")) << lastBox().toStdString();
+        answer(Answer::No);
+        clickCloseBox(window);
+    });
+    openWindow("w_village_master");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_VILNFE where VILCODE = '01001'"), "0");
+}
+
+TEST_F(CopiesTest, AMergeOfExchangedDataBringsNoSchoolBack) {
+    EXPECT_EQ(createExchangeDatabase(), "");
+    const auto exchange = [](int direction, const std::function<void(Window&)>& look) {
+        inNextWindow([=](Window& dialog) {
+            choose(dialog, "ddlb_blk", "Amla");
+            click(dialog, "cb_ok");
+            look(dialog);
+            click(dialog, "cb_cancel");
+        });
+        openWindow("w_dem_data", direction);
+    };
+    answer(Answer::Yes);
+    inNextWindow([](Window& dialog) {
+        choose(dialog, "ddlb_blk", "Amla");
+        click(dialog, "cb_ok");
+        click(dialog, "cb_cancel");
+    });
+    openWindow("w_xport1", 1);
+    answer(Answer::Yes);
+    answerOk();
+    exchange(1, [](Window&) {});
+    ASSERT_TRUE(deletePlace(Holds::School, "0100102") && tran_orcl.commit());
+    testAnswers().fail = [](const QString&) { answer(Answer::Yes); }; // a box for every step
+    exchange(2, [](Window& dialog) { EXPECT_GT(dialog.control<Label>("st_error")->text().toInt(), 100); });
+    EXPECT_TRUE(boxes().join('\n').contains("Nobody has the code 0100102 here"));
+    EXPECT_EQ(columnsWith("0100102"), QStringList());
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where SCHCODE = '0100101'"), "2");
+}
