@@ -1,0 +1,237 @@
+#include "app/globals.h"
+#include "dcf/w_master.h"
+#include "platform/db/database.h"
+#include "platform/system/folders.h"
+#include "platform/ui/controls.h"
+#include "schema/catalogue.h"
+#include "tests/platform/db/otherprocess.h"
+#include "tests/support/cells.h"
+#include "tests/support/census.h"
+#include "tests/support/entryform.h"
+#include "tests/support/sql.h"
+#include "tests/support/windowtest.h"
+
+#include <iostream>
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <random>
+
+// Three copies of the program work at random on one small district, each through its windows. For a few
+// seconds; VEMU_COPIES_SECONDS=600 makes it ten minutes.
+
+static int seconds() {
+    const int given = qEnvironmentVariableIntValue("VEMU_COPIES_SECONDS");
+    return given > 0 ? given : 12;
+}
+
+namespace {
+
+/// Types into schools and teachers the name that he sees there, so that a figure tells for whom it was typed.
+class Clerk {
+public:
+    Clerk() : m_random(unsigned(QCoreApplication::applicationPid())) {}
+
+    void work() {
+        const std::pair<int, void (Clerk::*)()> tasks[] = {
+            {3, &Clerk::addVillage},  {7, &Clerk::addSchool},    {2, &Clerk::deletePlace},
+            {6, &Clerk::openSchool},  {12, &Clerk::typeSchool},  {14, &Clerk::typeTeacher},
+            {4, &Clerk::dropTeacher}, {3, &Clerk::deleteSchool}, {1, &Clerk::mergeBlocks}};
+        int all = 0;
+        for (const auto& [share, task] : tasks) all += share;
+        int chosen = below(all);
+        for (const auto& [share, task] : tasks) {
+            if ((chosen -= share) >= 0) continue;
+            const qsizetype before = boxes().size();
+            (this->*task)();
+            settle();
+            // Who is told that something was refused begins anew: he can't know what he would be saving.
+            for (const QString& box : boxes().mid(before))
+                if (box.contains("Error") || box.contains("deleted")) return closeAll();
+            return;
+        }
+    }
+
+private:
+    int below(int number) { return int(m_random() % unsigned(number)); }
+    QString newName() {
+        return QString("N%1-%2").arg(QCoreApplication::applicationPid() % 100000).arg(++m_names);
+    }
+    static void closeAll() {
+        for (const char* window : {"w_schlist4tch", "w_master", "w_schselection", "w_initial"})
+            if (Window* open = findWindow(window)) clickCloseBox(*open);
+        settle();
+    }
+    bool chooseAny(Window& window, const char* list) {
+        auto* items = window.control<DropDownList>(list);
+        if (items->totalItems() == 0) return false;
+        choose(window, list, items->text(1 + below(items->totalItems())));
+        return true;
+    }
+    Window& places(int kind) {
+        openWindow("w_initial", kind);
+        return openedWindow("w_initial");
+    }
+    void addTo(Window& window) {
+        type(window, newName());
+        press(window, "Return");
+    }
+    void addVillage() {
+        Window& window = places(3);
+        if (chooseAny(window, "ddlb_1")) addTo(window);
+    }
+    void addSchool() {
+        Window& window = places(4);
+        if (chooseAny(window, "ddlb_1") && chooseAny(window, "ddlb_village")) addTo(window);
+    }
+    /// In a list that may have been open for a while.
+    void deletePlace() {
+        Window* window = findWindow("w_initial");
+        DataView* list = window ? window->control<DataView>("dw_initial") : nullptr;
+        if (!list || list->rowCount() < 2) return;
+        list->setCurrentRow(1 + below(list->rowCount() - 1));
+        window->trigger("ue_delinit");
+    }
+    Window* schools() {
+        if (findWindow("w_master")) return nullptr; // the list is hidden meanwhile
+        openWindow("w_schselection");
+        Window& window = openedWindow("w_schselection");
+        auto* list = window.control<DataView>("dw_schlst");
+        if ((list->rowCount() == 0 || below(3) == 0) && !chooseAny(window, "ddlb_blk")) return nullptr;
+        if (list->rowCount() == 0) return nullptr;
+        list->setCurrentRow(1 + below(list->rowCount()));
+        return &window;
+    }
+    void openSchool() {
+        if (Window* window = schools()) window->trigger("ue_dataentry");
+    }
+    void deleteSchool() {
+        if (Window* window = schools()) window->trigger("ue_del_school");
+    }
+    static w_master* form(int section) {
+        auto* form = findWindow<w_master>("w_master");
+        if (!form) return nullptr;
+        if (form->opt_no() != section) jump(*form, section);
+        return form->opt_no() == section ? form : nullptr;
+    }
+    void typeSchool() {
+        w_master* school = form(1);
+        if (!school || school->dw_master->rowCount() == 0) return;
+        enter(*school, "EMAIL", school->dw_master->text(1, "SCHNAME"));
+        if (below(2) == 0) school->trigger("ue_next");
+    }
+    void typeTeacher() {
+        w_master* school = form(5);
+        if (!school || school->dw_master->rowCount() == 0) return;
+        DataView& teachers = *school->dw_master;
+        if (teachers.rowState(1) == RowState::New || teachers.text(1, "TCHNAME").startsWith("Type"))
+            enter(*school, "TCHNAME", newName(), 1);
+        enter(*school, "TCHCODE", teachers.text(1, "TCHNAME").left(12), 1);
+        if (below(2) == 0) school->saveSection();
+    }
+    void dropTeacher() {
+        w_master* school = form(5);
+        if (school && school->dw_master->rowCount() > 0) click(*school, "cb_del");
+    }
+    /// And codes a new one, so that there are always some.
+    void mergeBlocks() {
+        closeAll();
+        inNextWindow([this](Window& dialog) {
+            choose(dialog, "ddlb_year", "2009-10");
+            if (chooseAny(dialog, "ddlb_blk") && chooseAny(dialog, "ddlb_blk2merge") &&
+                dialog.control<Button>("cb_merge")->isEnabled())
+                click(dialog, "cb_merge");
+            if (!dialog.isClosed()) clickCloseBox(dialog);
+        });
+        openWindow("w_mergeblk");
+        Window& blocks = places(2);
+        type(blocks, newName());
+        press(blocks, "Tab");
+        press(blocks, "N");
+        press(blocks, "Return");
+    }
+
+    std::mt19937 m_random;
+    int m_names = 0;
+};
+
+} // namespace
+
+class ThreeCopiesTest : public WindowTest {};
+
+TEST_F(ThreeCopiesTest, DISABLED_OneOfThem) {
+    useFolder(folderOfOtherProcess());
+    gyear = "2009-10";
+    autocodeon = true;
+    tran_orcl.ServerName = "census";
+    tran_orcl.LogID = "clerk";
+    tran_orcl.LogPass = "secret";
+    ASSERT_TRUE(tran_orcl.connect()) << tran_orcl.SQLErrText.toStdString();
+    testAnswers().fail = [](const QString& asked) {
+        if (asked.startsWith("Nobody expected the box"))
+            answer(asked.contains("modified") ? Answer::No : Answer::Yes);
+    };
+    Clerk clerk;
+    QElapsedTimer time;
+    time.start();
+    int tasks = 0, broken = 0;
+    for (; time.elapsed() < seconds() * 1000; tasks++) {
+        try {
+            clerk.work();
+        } catch (const std::exception& fault) { // what he wanted to click isn't there any more
+            broken++;
+            std::cout << fault.what() << std::endl;
+        }
+    }
+    std::cout << tasks << " tasks, " << broken << " broken off" << std::endl;
+    if (qEnvironmentVariableIsSet("VEMU_COPIES_BOXES"))
+        for (const QString& box : boxes()) std::cout << box.toStdString() << std::endl;
+    testAnswers().boxes.clear();
+    testAnswers().windows.clear();
+}
+
+TEST_F(ThreeCopiesTest, MixNothingUpAndLeaveNothingBehind) {
+    openDistrict();
+    run("create trigger ready after insert on VEMU2K_MASTER begin " // for teachers
+        "update VEMU2K_MASTER set TCHPOSN = 2, SCHSTATUS = 0 where rowid = new.rowid; end");
+    tran_orcl.disconnect();
+    {
+        const QString test = "ThreeCopiesTest.DISABLED_OneOfThem";
+        OtherProcess first(test, folder()), second(test, folder()), third(test, folder());
+        for (OtherProcess* copy : {&first, &second, &third}) {
+            copy->setProcessChannelMode(QProcess::MergedChannels);
+            const bool isOver = copy->waitForFinished((seconds() + 120) * 1000);
+            const QByteArray output = copy->readAll();
+            EXPECT_TRUE(isOver && copy->exitCode() == 0) << output.toStdString();
+            std::cout << output.toStdString();
+        }
+    }
+    ASSERT_TRUE(tran_orcl.connect()) << tran_orcl.SQLErrText.toStdString();
+
+    QStringList lost;
+    for (const Table& table : tables())
+        for (const auto& [column, places] : {std::pair{"SCHCODE", "VEMU2K_SCHOOL where SCHCODE"},
+                                             {"VILCODE", "VEMU2K_VILLAGE where VILCODE"}})
+            if (table.column(column) && found("select count(*) from " + table.name +
+                                              " as lost where not exists "
+                                              "(select 1 from " +
+                                              places + " = lost." + column + ')') != "0")
+                lost << table.name + '.' + column;
+    EXPECT_EQ(lost, QStringList());
+    EXPECT_EQ(
+        found("select VILCODE from VEMU2K_VILLAGE where substr(VILCODE, 1, 2) not in (select BLKCD from "
+              "VEMU2K_BLOCK)"),
+        "");
+    EXPECT_EQ(
+        found("select EMAIL, school.SCHNAME from VEMU2K_MASTER join VEMU2K_SCHOOL as school using (SCHCODE) "
+              "where EMAIL <> school.SCHNAME"),
+        "");
+    EXPECT_EQ(found("select TCHCODE, TCHNAME from VEMU2K_TEACHER where TCHCODE <> 'Tch Code' and "
+                    "TCHCODE <> substr(TCHNAME, 1, 12)"),
+              "");
+    const QString typed =
+        found("select (select count(EMAIL) from VEMU2K_MASTER), "
+              "(select count(*) from VEMU2K_TEACHER where TCHCODE = substr(TCHNAME, 1, 12)), "
+              "(select count(*) from VEMU2K_SCHOOL)");
+    std::cout << "schools and teachers with figures, schools: " << typed.toStdString() << std::endl;
+    EXPECT_FALSE(typed.startsWith("0 "));
+}
