@@ -91,6 +91,7 @@ TEST_F(StartTest, TheFirstStartCreatesADatabaseAndEndsInTheFrame) {
         EXPECT_EQ(login.size(), splashSize);
         EXPECT_FALSE(isCutOff(login));
         EXPECT_EQ(login.control<LineEdit>("sle_uname")->text(), "Clerk");
+        EXPECT_TRUE(login.control("sle_pass")->hasFocus()) << "typed at once, a password can't be read";
         logIn(login, "clerk", "wrong");
         EXPECT_TRUE(lastBox().startsWith("Oracle Connection Error... (")) << lastBox().toStdString();
         EXPECT_FALSE(lastBox().contains("wrong"));

@@ -15,8 +15,8 @@ static bool mayRepeat(int key) {
     return (key >= Qt::Key_Left && key <= Qt::Key_PageDown) || key == Qt::Key_Backspace;
 }
 
-/// X11 reports a repeat as a release and a press with one time stamp, and Qt doesn't always see that it is
-/// one; nor that a program or a scanner, which type within a millisecond, hold no key.
+/// X11 reports a repeat as a release and a press with one time stamp. Qt doesn't always see that it is one,
+/// and takes keys for held that a program or a scanner types within a millisecond.
 bool HeldKeys::isRepeat(const QKeyEvent& press) const {
     constexpr int held = 100;
     if (!m_hasStamps) return press.isAutoRepeat();
