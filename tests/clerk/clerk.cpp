@@ -20,12 +20,17 @@ std::optional<Spot> Clerk::anyCell(const std::function<bool(const Spot&)>& fits)
     return cells[random(int(cells.size()))];
 }
 
-/// Reads them and agrees, with the mouse.
+/// Reads them and agrees, with the mouse. What he types meanwhile must not answer them.
 bool Clerk::answerBoxes() {
     bool came = false;
     for (int i = 0; i < 5; i++) {
         const std::optional<QPoint> button = see(boxButton);
         if (!button) break;
+        if (const QString text = see(boxText); random(4) == 0) {
+            m_hand.type("no 7y");
+            if (see(boxText) != text) m_fault = "Typing 'no 7y' has answered the box: " + text.simplified();
+            if (!m_fault.isEmpty()) return true;
+        }
         tell("agrees to the box: " + see(boxText).simplified());
         m_hand.click(*button);
         came = true;
@@ -70,9 +75,12 @@ QString Clerk::typeAndLook(unsigned dice) {
 
     std::printf("%s", question);
     if (!goesOn) {
+        const bool listHadKeys = see(listHasKeys);
         tell("clicks " + name);
         m_hand.click(placeIn(cell->place), tremble());
         if (answerBoxes()) return leaveRefused();
+        // Leaving the list has brought other rows: the click fell on the old ones and chooses none.
+        if (listHadKeys && !differences(before, {}, {}, false).isEmpty()) return expectNothingFrom("7");
     }
     if (!isTick) {
         tell("types " + typing->keys);
@@ -86,31 +94,34 @@ QString Clerk::typeAndLook(unsigned dice) {
     m_hand.press(key);
     const bool boxCame = answerBoxes();
     const QString fault = differences(before, name, typing->value, boxCame);
-    if (boxCame) leaveRefused();
-    return fault;
+    return boxCame && fault.isEmpty() ? leaveRefused() : fault;
 }
 
 /// Into a cell that is closed.
 QString Clerk::typeNowhere() {
     const auto cell = anyCell([](const Spot& spot) { return !spot.isOpen; });
     if (!cell) return {};
-    const auto before = see([&] { return m_desk.everything(); });
     std::printf("%s", question);
     tell("clicks " + cell->name() + ", which is closed");
     m_hand.click(placeIn(cell->place), tremble());
-    if (answerBoxes()) return leaveRefused();
-    tell("types 7");
-    m_hand.type("7");
-    return answerBoxes() ? QString() : differences(before, {}, {}, false);
+    return answerBoxes() ? leaveRefused() : expectNothingFrom("7");
 }
 
-/// What stood there before, so that he can go on.
+QString Clerk::expectNothingFrom(const QString& keys) {
+    const auto before = see([&] { return m_desk.everything(); });
+    tell("types " + keys);
+    m_hand.type(keys);
+    return answerBoxes() ? m_fault : differences(before, {}, {}, false);
+}
+
+/// Brings back what stood there before, so that he can go on.
 QString Clerk::leaveRefused() {
-    if (!see([&] { return m_desk.current(); })) return {};
+    const auto cell = see([&] { return m_desk.current(); });
+    if (!m_fault.isEmpty() || !cell || !see([&] { return cell->isBeingTyped(); })) return m_fault;
     tell("presses Esc");
     m_hand.press("Escape");
     answerBoxes();
-    return {};
+    return m_fault;
 }
 
 QString Clerk::doStep(int step, unsigned dice) {

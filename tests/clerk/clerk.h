@@ -22,7 +22,7 @@ private:
     Hand m_hand;
     Desk m_desk;
     std::minstd_rand m_dice;
-    QString m_fault;       ///< of a step
+    QString m_fault;       ///< seen on the way
     bool m_typing = false; ///< a text has been begun and not left
 
     int random(int below) { return int(m_dice() % unsigned(below)); }
@@ -33,6 +33,7 @@ private:
     std::optional<Spot> anyCell(const std::function<bool(const Spot&)>& fits);
     bool answerBoxes();
     QString typeNowhere();
+    QString expectNothingFrom(const QString& keys);
     QString leaveRefused();
     bool command(const char* item); ///< of the menu, by its key
     bool opensDialog(const char* item);
@@ -46,13 +47,16 @@ private:
     void clickClosedCell();
     void openTextMenu();
     void fillCell();
+    void typeWrong();
     void pressKey();
     void openList();
     void lookAtList();
+    void searchList();
     void openMenu();
     void sort();
     void filter();
     void save();
+    void goToNextSection();
     void add();
     void visitOtherWindow();
     void turnWheel();

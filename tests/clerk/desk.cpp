@@ -47,8 +47,12 @@ QString meaning(const DataView& grid, int row, const QString& column, const QStr
 
 QString Spot::name() const { return nameOf(*grid, row, column); }
 bool Spot::isCurrent() const { return grid->currentRow() == row && grid->currentColumn() == column; }
+bool Spot::isBeingTyped() const {
+    return isCurrent() && meaning(*grid, row, column, grid->typedText()) != grid->text(row, column);
+}
 bool Spot::hasList() const { return columnOf(*this).hasList(); }
 bool Spot::isTickBox() const { return columnOf(*this).edit == Edit::CheckBox; }
+bool Spot::isCount() const { return columnOf(*this).type == Type::Number && !hasList() && !isTickBox(); }
 bool Spot::hasWords() const {
     const QString text = isCurrent() ? grid->typedText() : grid->text(row, column);
     return !hasList() && std::ranges::any_of(text, [](QChar letter) { return letter.isLetter(); });
@@ -93,7 +97,7 @@ QMap<QString, QString> Desk::everything() const {
     for (DataView* grid : window->findChildren<DataView*>()) {
         for (int row = 1; row <= grid->rowCount(); row++)
             forFields(*grid, [&](const Cell& cell) {
-                if (isEntryField(cell, grid->row(row)))
+                if (cell.look == Look::Field && cell.tab != 0)
                     all[nameOf(*grid, row, cell.column)] = grid->text(row, cell.column);
             });
         if (const QString column = grid->currentColumn(); !column.isEmpty())
@@ -139,6 +143,11 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random) {
 }
 
 QPoint middleOf(const QWidget* widget) { return widget->mapToGlobal(widget->rect().center()); }
+
+bool listHasKeys() {
+    const QWidget* popup = QApplication::activePopupWidget();
+    return qobject_cast<DropDownList*>(popup ? popup->parentWidget() : QApplication::focusWidget());
+}
 
 std::optional<QPoint> boxButton() {
     const auto* box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());

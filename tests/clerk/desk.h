@@ -23,10 +23,12 @@ struct Spot {
 
     QString name() const; ///< "dw_master 3 C1GB", its key in everything()
     bool isCurrent() const;
+    bool isBeingTyped() const; ///< another text stands in the editor than in the row
     /// Corrected letter by letter by a click into the current cell.
     bool hasWords() const;
     bool hasList() const;
     bool isTickBox() const;
+    bool isCount() const;
 };
 
 struct Desk {
@@ -47,6 +49,7 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random);
 
 /// The middle of a widget on the screen.
 QPoint middleOf(const QWidget* widget);
+bool listHasKeys(); ///< one beside the grids, open or closed
 /// A button that answers the box or dialog in front; none: there is no box.
 std::optional<QPoint> boxButton();
 QString boxText();

@@ -15,6 +15,9 @@ const std::vector<void (Clerk::*)()> Clerk::steps = {
     &Clerk::doubleClickCell,
     &Clerk::clickClosedCell,
     &Clerk::openTextMenu,
+    &Clerk::typeWrong,
+    &Clerk::searchList,
+    &Clerk::goToNextSection,
     &Clerk::fillCell,
     &Clerk::fillCell,
     &Clerk::pressKey,
@@ -64,13 +67,25 @@ void Clerk::fillCell() {
     const unsigned text = m_dice();
     const auto typing = cell ? see([&] { return somethingFor(*cell, text); }) : std::nullopt;
     if (!typing) return;
-    const bool stays = random(3) == 0;
+    // What has been typed into an open list shows only when it is left.
+    const bool stays = random(3) == 0 && !see([&] { return cell->hasList(); });
     tell("clicks " + cell->name() + " and types " + typing->keys + (stays ? "" : ", Tab"));
     m_hand.click(placeIn(cell->place), tremble());
     if (answerBoxes()) return;
     m_hand.type(typing->keys);
     m_typing = stays;
     if (!stays) m_hand.press("Tab");
+}
+
+/// A number that no cell takes. It stays, and what is typed next replaces it.
+void Clerk::typeWrong() {
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && spot.isCount(); });
+    if (!cell) return;
+    tell("clicks " + cell->name() + " and types -5, Tab");
+    m_hand.click(placeIn(cell->place), tremble());
+    if (answerBoxes()) return;
+    m_hand.type("-5");
+    m_hand.press("Tab");
 }
 
 void Clerk::pressKey() {
@@ -101,6 +116,16 @@ void Clerk::lookAtList() {
     if (!see([] { return QApplication::activePopupWidget() != nullptr; })) return;
     tell("leaves it with Esc");
     m_hand.press("Escape");
+}
+
+/// By its first letters or digits; the choice isn't taken yet.
+void Clerk::searchList() {
+    lookAtList();
+    if (!see(listHasKeys)) return;
+    const char* const beginnings[] = {"0", "1", "02", "2", "b", "Kheravan"};
+    const QString text = beginnings[random(int(std::size(beginnings)))];
+    tell("types " + text + " into it");
+    m_hand.type(text);
 }
 
 /// Looks into it and leaves it.
@@ -171,6 +196,7 @@ void Clerk::filter() {
 }
 
 void Clerk::save() { command("m_save"); }
+void Clerk::goToNextSection() { command("m_next"); }
 
 /// A new teacher, or a new line of a list: the cursor has to stand there.
 void Clerk::add() {
