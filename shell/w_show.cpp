@@ -91,7 +91,8 @@ void w_show::connectDatabase() {
     if (!tran_orcl.connect()) {
         messageBox("Oracle Connection Error... (" + QString::number(tran_orcl.SQLCode) + ")",
                    tran_orcl.SQLErrText);
-        sle_srvrname->setFocus();
+        sle_pass->setFocus(); // typed anew at once, it can't be read there
+        sle_pass->selectAll();
         return;
     }
     remember(cbx_remember->isChecked());
