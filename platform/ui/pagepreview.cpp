@@ -19,49 +19,65 @@ const PaperPages& PagePreview::pages() const {
     return *m_pages;
 }
 
-/// Each page has its own: some lie across.
-QSizeF PagePreview::sheetSize() const {
-    if (count() == 0) return {};
-    return layoutUnits(pages().paper(m_page).fullRect(QPageLayout::Point)).size();
+/// Each has its own size: some lie across.
+std::vector<QRectF> PagePreview::sheets() const {
+    std::vector<QRectF> sheets;
+    double width = m_area.viewport()->width() / scale, top = border;
+    for (int page = 0; page < count(); page++) {
+        const QSizeF size = layoutUnits(pages().paper(page).fullRect(QPageLayout::Point)).size();
+        sheets.emplace_back(QPointF(0, top), size);
+        top += size.height() + border;
+        width = std::max(width, size.width() + 2 * border);
+    }
+    for (QRectF& sheet : sheets) sheet.moveLeft((width - sheet.width()) / 2);
+    return sheets;
+}
+
+int PagePreview::page() const {
+    const QScrollBar* bar = m_area.verticalScrollBar();
+    if (bar->value() > 0 && bar->value() == bar->maximum()) return count();
+    const double middle = (bar->value() + bar->pageStep() / 4.0) / scale;
+    const std::vector<QRectF> all = sheets();
+    const auto below = std::ranges::find_if(all, [&](const QRectF& sheet) { return sheet.top() > middle; });
+    return std::clamp(int(below - all.begin()), std::min(1, count()), count());
 }
 
 void PagePreview::show(int page) {
-    const int shown = std::clamp(page - 1, 0, std::max(0, count() - 1));
-    if (std::exchange(m_page, shown) != shown) {
-        fitScrollBars();
-        m_area.verticalScrollBar()->setValue(0);
-    }
-    m_area.viewport()->update();
+    if (count() == 0) return;
+    fitScrollBars();
+    const QRectF sheet = sheets()[std::clamp(page, 1, count()) - 1];
+    m_area.verticalScrollBar()->setValue(qRound((sheet.top() - border) * scale));
 }
 
 void PagePreview::scroll(bool down) {
     QScrollBar* bar = m_area.verticalScrollBar();
-    const int before = bar->value(), step = bar->pageStep() / 2;
-    bar->setValue(before + (down ? step : -step));
-    if (bar->value() != before) return;
-    const int page = m_page;
-    show(m_page + 1 + (down ? 1 : -1));
-    if (!down && m_page != page) bar->setValue(bar->maximum());
+    bar->setValue(bar->value() + (down ? 1 : -1) * bar->pageStep() / 2);
 }
 
 void PagePreview::fitScrollBars() {
-    m_page = std::min(m_page, std::max(0, count() - 1));
-    fitScrollRange(m_area, (sheetSize() + QSizeF(2 * border, 2 * border)) * scale, 40);
+    QRectF all;
+    for (const QRectF& sheet : sheets()) all |= sheet;
+    const double place = m_area.verticalScrollBar()->value() * scale / std::exchange(m_fitted, scale);
+    fitScrollRange(m_area, QSizeF(all.width() + 2 * border, all.bottom() + border) * scale, 40);
+    m_area.verticalScrollBar()->setValue(qRound(place)); // another zoom shows the same page
 }
 
 void PagePreview::paint(QPainter& painter) const {
-    const QSizeF room = QSizeF(m_area.viewport()->size()) / scale;
+    painter.fillRect(m_area.viewport()->rect(), QColor(0x9a, 0xa3, 0xad));
+    const QPointF corner(m_area.horizontalScrollBar()->value(), m_area.verticalScrollBar()->value());
+    const QRectF room(corner / scale, QSizeF(m_area.viewport()->size()) / scale);
     painter.scale(scale, scale);
-    painter.fillRect(QRectF(QPointF(), room), QColor(0x9a, 0xa3, 0xad));
-    if (m_page >= count()) return;
-
-    const QSizeF size = sheetSize();
-    QRectF sheet(
-        QPointF(-m_area.horizontalScrollBar()->value(), -m_area.verticalScrollBar()->value()) / scale, size);
-    sheet.translate(std::max(border, (room.width() - size.width()) / 2), border);
-    painter.fillRect(sheet.translated(3, 3), QColor(0, 0, 0, 60));
-    painter.fillRect(sheet, Qt::white);
-    painter.translate(sheet.topLeft() +
-                      layoutUnits(pages().paper(m_page).paintRect(QPageLayout::Point)).topLeft());
-    pages().paint(painter, m_page);
+    painter.translate(-room.topLeft());
+    const std::vector<QRectF> all = sheets();
+    for (int page = 0; page < count(); page++) {
+        const QRectF& sheet = all[page];
+        if (!sheet.adjusted(0, 0, border, border).intersects(room)) continue;
+        painter.fillRect(sheet.translated(3, 3), QColor(0, 0, 0, 60));
+        painter.fillRect(sheet, Qt::white);
+        painter.save();
+        painter.translate(sheet.topLeft() +
+                          layoutUnits(pages().paper(page).paintRect(QPageLayout::Point)).topLeft());
+        pages().paint(painter, page);
+        painter.restore();
+    }
 }

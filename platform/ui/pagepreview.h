@@ -7,7 +7,8 @@
 class QAbstractScrollArea;
 class QPainter;
 
-/// The pages of a data window as the printer would print them, one at a time on its control.
+/// The pages of a data window as the printer would print them, one under the other on its control: the
+/// scroll bar and the wheel go through all of them.
 class PagePreview {
 public:
     PagePreview(QAbstractScrollArea& area, const DataStore& store) : m_area(area), m_store(store) {}
@@ -16,22 +17,22 @@ public:
     double scale = 1;
 
     void contentChanged() { m_old = true; }
-    int page() const { return count() ? m_page + 1 : 0; } ///< from 1
+    int page() const; ///< the one at the top of the window, from 1; 0 = none
     int count() const { return pages().count(); }
-    void show(int page); ///< stops at the ends
-    /// Half a window down or up, then on to the next or previous page.
-    void scroll(bool down);
+    void show(int page);    ///< stops at the ends
+    void scroll(bool down); ///< half a window
 
     void fitScrollBars();
     void paint(QPainter& painter) const;
 
 private:
     const PaperPages& pages() const;
-    QSizeF sheetSize() const;
+    /// Where each sheet lies, from the corner of the first one's border.
+    std::vector<QRectF> sheets() const;
 
     QAbstractScrollArea& m_area;
     const DataStore& m_store;
-    int m_page = 0;
+    double m_fitted = 1; ///< the scale that the scroll bars have
     mutable bool m_old = true;
     mutable std::optional<PaperPages> m_pages;
 };

@@ -34,6 +34,10 @@ TEST_F(DataViewPages, PreviewStopsAtItsEndsAndComesBackToTheCell) {
     EXPECT_EQ(schools.page(), 1);
     for (int i = 0; i < 50; i++) press(*window, "PgDown");
     EXPECT_EQ(schools.page(), schools.pageCount());
+    schools.verticalScrollBar()->setValue(0); // as the mouse does
+    EXPECT_EQ(schools.page(), 1);
+    schools.verticalScrollBar()->setValue(schools.verticalScrollBar()->maximum());
+    EXPECT_EQ(schools.page(), schools.pageCount());
     type(*window, "5");
     schools.setPreview(false);
     settle();
@@ -152,10 +156,9 @@ TEST_F(DataViewPages, PagesMadeOfPartsEachLieTheirWay) {
     DataView& pages = open(0, {.title = "Forms", .parts = {upright, turned}});
     EXPECT_TRUE(pages.isPreview());
     EXPECT_EQ(pages.pageCount(), 2);
-    const int height = pages.verticalScrollBar()->maximum(), width = pages.horizontalScrollBar()->maximum();
+    EXPECT_GT(pages.horizontalScrollBar()->maximum(), 0) << "room for the turned one";
     pages.showPage(+1);
-    EXPECT_LT(pages.verticalScrollBar()->maximum(), height);
-    EXPECT_GT(pages.horizontalScrollBar()->maximum(), width);
+    EXPECT_EQ(pages.page(), 2);
     testAnswers().printTo = folder() + "/forms.pdf";
     EXPECT_EQ(pages.print(), 1);
 }
