@@ -33,6 +33,7 @@ protected:
 
 private:
     QWidget* labelledControl() const;
+    QWidget* nearestOf(const QList<QWidget*>& controls) const;
 };
 
 class Button : public QPushButton {

@@ -2,6 +2,7 @@
 #include "platform/ui/windowsystem.h"
 
 #include <QEvent>
+#include <QLayout>
 #include <QRegularExpression>
 
 Label::Label(QWidget* parent) : Label({}, parent) {}
@@ -28,17 +29,49 @@ bool Label::event(QEvent* event) {
     return true;
 }
 
-/// The nearest control to the right in the label's own line, else the nearest one below.
+/// The smallest layout that holds the label, or the next larger one.
+static const QLayout* layoutAround(const QLayout* layout, const QObject* inner) {
+    for (int i = 0; layout && i < layout->count(); i++) {
+        QLayoutItem* item = layout->itemAt(i);
+        if (item->widget() == inner || item->layout() == inner) return layout;
+        if (const QLayout* around = layoutAround(item->layout(), inner)) return around;
+    }
+    return nullptr;
+}
+
+static bool holds(const QLayout* layout, const QWidget* control) {
+    for (int i = 0; i < layout->count(); i++) {
+        QLayoutItem* item = layout->itemAt(i);
+        const QWidget* widget = item->widget();
+        if (widget && (widget == control || widget->isAncestorOf(control))) return true;
+        if (item->layout() && holds(item->layout(), control)) return true;
+    }
+    return false;
+}
+
+/// The nearest control to the right in the label's own line, else the nearest one below. What is laid out
+/// together with the label comes before its neighbours, also while it is disabled.
 QWidget* Label::labelledControl() const {
+    const QLayout* all = parentWidget() ? parentWidget()->layout() : nullptr;
+    const QList<QWidget*> controls = window()->findChildren<QWidget*>();
+    for (const QObject* inner = this; const QLayout* group = layoutAround(all, inner); inner = group) {
+        QList<QWidget*> together;
+        for (QWidget* control : controls)
+            if (holds(group, control)) together << control;
+        if (QWidget* nearest = nearestOf(together)) return nearest;
+    }
+    return nearestOf(controls);
+}
+
+QWidget* Label::nearestOf(const QList<QWidget*>& controls) const {
     const auto place = [](const QWidget* widget) {
         return QRect(widget->mapTo(widget->window(), QPoint()), widget->size());
     };
     const QRect label = place(this);
     QWidget* nearest = nullptr;
     int smallest = INT_MAX;
-    for (QWidget* control : window()->findChildren<QWidget*>()) {
-        if (!(control->focusPolicy() & Qt::TabFocus) || !control->isEnabled() || !control->isVisible())
-            continue;
+    for (QWidget* control : controls) {
+        if (!(control->focusPolicy() & Qt::TabFocus) || !control->isVisible()) continue;
         const QRect other = place(control);
         const bool sameLine = other.top() <= label.center().y() && other.bottom() >= label.center().y();
         if (sameLine ? other.left() < label.left() : other.top() < label.top()) continue;

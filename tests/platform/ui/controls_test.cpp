@@ -377,13 +377,25 @@ TEST_F(ControlsTest, AccessKeyOfALabelGoesToTheControlBesideOrBelow) {
     grid->addWidget(password, 1, 1);
     grid->addWidget(new Label("&Remarks && others", group), 2, 0);
     grid->addWidget(notes, 3, 0);
+    auto *column = new QVBoxLayout, *boxes = new QVBoxLayout;
+    auto* village = new LineEdit(group);
+    column->addWidget(new Label("&Village", group));
+    column->addWidget(village);
+    boxes->addWidget(new CheckBox("Print", group));
+    grid->addLayout(column, 4, 0);
+    grid->addLayout(boxes, 4, 1);
     show();
     EXPECT_EQ(group->title(), "Login");
     press(*w, "Alt+P");
     EXPECT_TRUE(password->hasFocus());
     press(*w, "Alt+N");
     EXPECT_TRUE(name->hasFocus());
+    press(*w, "Alt+V");
+    EXPECT_TRUE(village->hasFocus()) << "not the box beside its column";
     press(*w, "Alt+R");
+    EXPECT_TRUE(notes->hasFocus());
+    village->setEnabled(false);
+    press(*w, "Alt+V");
     EXPECT_TRUE(notes->hasFocus());
     EXPECT_EQ(QKeySequence::mnemonic(Label("Boys & girls").text()), QKeySequence()); // but a sign
 }
