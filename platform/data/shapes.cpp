@@ -151,14 +151,19 @@ void addCounts(Definition& definition, const QStringList& headings, const std::v
     else
         block.lines = std::move(heads);
 
+    const Cell nothing{.look = Look::Total, .visible = [](const RowRef&) { return false; }};
     const auto sum = [&](const QStringList& columns) {
         return Cell{.value = sumOf(definition, columns), .look = Look::Total};
     };
     const auto add = [&](const QString& label, const QList<QStringList>& columns) {
         Line line{{.text = label, .look = Look::Head, .align = Align::Left}};
         for (const QStringList& under : columns)
-            line.push_back(under.size() == 1 ? fieldOf(definition, {.column = under[0], .text = {}})
-                                             : sum(under));
+            if (under.size() != 1)
+                line.push_back(sum(under));
+            else if (under[0].isEmpty())
+                line.push_back(nothing);
+            else
+                line.push_back(fieldOf(definition, {.column = under[0], .text = {}}));
         for (const auto& [heading, places] : across) {
             QStringList summed;
             for (const int place : places) summed += columns[place];
