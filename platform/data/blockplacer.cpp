@@ -33,7 +33,7 @@ double BlockPlacer::textWidth() const {
 
 Place BlockPlacer::placeOf(const Cell& cell, int track, const Line& line) const {
     const bool isText = goesAcross(line), isFrozen = m_rows.listed && track < m_rows.frozen;
-    const bool changes = cell.value || !cell.column.isEmpty();
+    const bool changes = cell.value || !cell.column.isEmpty(), breaks = m_sizes.isWhole(cell);
     return {.cell = &cell,
             .column = m_sizes.column(cell),
             .rect = {},
@@ -42,7 +42,7 @@ Place BlockPlacer::placeOf(const Cell& cell, int track, const Line& line) const 
             .framed = m_block.frame,
             .spans = isText || cell.span > 1,
             .heads = line.size() > 1 && isHeadingLine(line),
-            .grows = changes && !cell.hidden && (cell.wrap || isText),
+            .grows = changes && !cell.hidden && (breaks || isText),
             .track = track,
             .face = &m_sizes.face(cell)};
 }

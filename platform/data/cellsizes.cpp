@@ -98,6 +98,13 @@ double CellSizes::width(const Cell& cell, bool heads) const {
     return std::ceil(width) + 2 * m_measure.beside;
 }
 
+bool CellSizes::isWhole(const Cell& cell) const {
+    if (cell.wrap) return true;
+    const int index = m_measure.whole ? column(cell) : -1;
+    return index >= 0 && m_definition.columns[index].type == Type::Text &&
+           !m_definition.columns[index].hasList();
+}
+
 double CellSizes::height(const Cell& cell, double width) const {
     const Face& face = this->face(cell);
     const bool isText = cell.column.isEmpty() && !cell.value && cell.look != Look::Picture;

@@ -20,6 +20,7 @@ public:
     double width(const Cell& cell, bool heads) const;
     double widthAcross(const Cell& cell) const; ///< of a text alone in its line: a title, a paragraph
     double height(const Cell& cell, double width) const;
+    bool isWhole(const Cell& cell) const; ///< its text breaks rather than being cut
 
 private:
     double columnWidth(const Column& column, const Face& face, Look look) const;

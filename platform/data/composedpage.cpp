@@ -10,7 +10,12 @@ constexpr double closely = 2.5; ///< beside the texts of a table that would be t
 constexpr double least = 0.3;   ///< of a sheet: a form doesn't begin in less
 
 Measure paperMeasure(const Definition& definition, double width) {
-    return {.width = width, .box = definition.box * 96 / 25.4, .over = definition.dense ? 1. : 3.};
+    Measure measure{.width = width, .box = definition.box * 96 / 25.4, .whole = true};
+    if (definition.dense) {
+        measure.over = 1;
+        measure.beside = closely;
+    }
+    return measure;
 }
 
 static double headHeight(const Layout& own) {

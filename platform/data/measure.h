@@ -8,6 +8,7 @@ struct Measure {
     double box = 0;   ///< least height of a field
     double over = 3;  ///< free room over and under a text
     double beside = 4;
+    bool whole = false; ///< a text that is too long for its cell breaks instead of being cut
 
     double height(const Face& face, int lines) const { return lines * face.lineHeight + 2 * over; }
 };
