@@ -23,9 +23,15 @@ Line cellsOf(const CardLine& line, int tracks, Language language) {
                 {.column = second, .look = Look::Display, .span = tracks - line.room, .points = 6}};
     const bool isIndicator = line.mask[0] != 0;
     const int beside = isIndicator ? 2 : second.isEmpty() ? 0 : line.room;
+    const double points = beside && !isIndicator ? 7 : 0; // sums of money have up to eight digits
     Line cells{{.text = text, .span = tracks - line.room - beside},
-               {.column = value, .look = Look::Display, .span = line.room, .wrap = true, .mask = line.mask}};
-    if (beside) cells.push_back({.column = second, .look = Look::Display, .span = beside});
+               {.column = value,
+                .look = Look::Display,
+                .span = line.room,
+                .wrap = true,
+                .mask = line.mask,
+                .points = points}};
+    if (beside) cells.push_back({.column = second, .look = Look::Display, .span = beside, .points = points});
     return cells;
 }
 
@@ -98,8 +104,9 @@ Block classTable(Language language) {
         for (const QString& figure : figures)
             line.push_back({.column = figure.arg(suffix),
                             .look = Look::Display,
-                            .chars = 4,
+                            .chars = isTotal ? 5 : 4,
                             .align = Align::Right,
+                            .points = isTotal ? 7. : 0,
                             .bold = isTotal});
         block.lines.push_back(line);
     }
