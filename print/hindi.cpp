@@ -338,6 +338,8 @@ const char* const texts[][2] = {
      "15 (अ) संकाय, कक्षा, लिंग और सामाजिक वर्ग के अनुसार पुनरावर्तक"},
     {"19 (a) Teachers by Subject for classes IX and X", "19 (अ) विषयवार शिक्षक, कक्षा IX और X"},
     {"19 (b) Teachers by Subject for classes XI and XII", "19 (ब) विषयवार शिक्षक, कक्षा XI और XII"},
+    {"51. (a) Results of the Class X Board Examination from %1 to %2",
+     "51. (अ) कक्षा X की बोर्ड परीक्षा के परिणाम, %1 से %2"},
     {"51. (b) Results of the Class XII Board/University Examination",
      "51. (ब) कक्षा XII की बोर्ड / विश्वविद्यालय परीक्षा के परिणाम"},
     {"Stream", "संकाय"},

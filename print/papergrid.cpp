@@ -53,6 +53,22 @@ void forEachCell(Definition& d, const std::function<void(Cell&)>& change) {
                 for (Cell& cell : line) change(cell);
 }
 
+/// A heading that names the years of its rows, in the page's language.
+void translateYears(Cell& cell, const PageStyle& style) {
+    cell.value = [english = cell.value, style](const RowRef& row) -> Value {
+        static const QRegularExpression year("\\d{4}-\\d\\d");
+        QString text = english(row).text();
+        QStringList years;
+        for (auto match = year.match(text); match.hasMatch(); match = year.match(text)) {
+            years << match.captured();
+            text.replace(match.capturedStart(), match.capturedLength(), '%' + QString::number(years.size()));
+        }
+        text = style(text);
+        for (qsizetype i = 0; i < years.size(); i++) text.replace('%' + QString::number(i + 1), years[i]);
+        return text;
+    };
+}
+
 /// Shows the text of a code without the room for a list.
 void nameByText(Cell& cell, const Column& column, int place, const PageStyle& style) {
     QHash<QString, QString> texts;
@@ -149,6 +165,7 @@ std::vector<Definition> paperGrids(Definition d, int section, int caste, const P
     forEachCell(d, [&](Cell& cell) {
         cell.text = style(cell.text);
         cell.background = cell.colour = nullptr;
+        if (cell.value && cell.look == Look::Label && style.hindi) translateYears(cell, style);
         if (cell.look == Look::Total && cell.value) cell.align = Align::Centre;
         if (cell.part && !parts.contains(cell.part)) parts << cell.part;
         const int place = d.columnIndex(cell.column);
