@@ -5,6 +5,8 @@
 #include "forms/variables.h"
 #include "print/paperform.h"
 
+#include <QRegularExpression>
+
 namespace {
 
 bool isVariable(const Question& question) { return question.columns.startsWith("GEN"); }
@@ -36,6 +38,14 @@ Definition rooms(const PageStyle& style) {
     return d;
 }
 
+/// The shorter table of ages ends in "17 and above": children who are older count there.
+void countOlderChildren(Definition& ages, const PageStyle& style) {
+    if (style.lastClass > 8) return;
+    static const QRegularExpression counts("\\b(\\w+\\.C\\w+[BG])\\b"), age("\\b(\\w+\\.AGEID)\\b");
+    ages.query.replace(counts, "sum(\\1)").replace(age, "min(\\1, 17)");
+    ages.query.replace("AGEID <= 17 order by AGEID", "true group by min(AGEID, 17) order by AGEID");
+}
+
 } // namespace
 
 std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& style) {
@@ -49,6 +59,7 @@ std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& s
     const Section* known = findSection(section);
     if (!known || !known->form) return {};
     Definition form = known->form(style.school);
+    if (section == 8) countOlderChildren(form, style);
     if (section == 15) form.header.erase(form.header.begin()); // names the school
     return paperGrids(std::move(form), section, caste, style);
 }
