@@ -23,11 +23,11 @@ void addHead(Definition& d, const PageStyle& style) {
         return Cell{
             .column = column, .look = Look::Display, .span = span, .align = Align::Left, .bold = true};
     };
-    Cell title = text(d.title, 32);
+    Cell title = text(d.title, 19);
     title.look = Look::Title;
-    d.detail = {{.lines = {{title, text("Year", 4, Align::Right), value("year", 4)},
-                           {text("School", 4), value("code", 4), value("name", 18),
-                            text("Block", 5, Align::Right), value("block", 9)}},
+    d.detail = {{.lines = {{title, text("Block", 5, Align::Right), value("block", 8),
+                            text("Year", 4, Align::Right), value("year", 4)},
+                           {text("School", 4), value("code", 4), value("name", 32)}},
                  .frame = false,
                  .even = true}};
 }
@@ -86,7 +86,8 @@ bool hasTitle(const Definition& section) { return !section.header.empty() && !se
 } // namespace
 
 Definition formPage(const PrintedPage& page, const PageStyle& style) {
-    Definition d{.title = style(page.title), .paper = page.paper, .box = 6};
+    const double box = page.item == 3 ? 5 : 6; // with all its questions A1 fills a sheet
+    Definition d{.title = style(page.title), .paper = page.paper, .box = box};
     for (const int item : page.items) d.parts.push_back(formPage(*findPage(item), style));
     if (!page.items.isEmpty()) {
         d.arguments = arguments;
