@@ -15,23 +15,24 @@ struct PageBox {
     int row, column;     ///< among the boxes
     const char* presets; ///< that tick it; null: none touches it
     bool ticked = false; ///< until the first preset
+    bool tab = false;    ///< the Tab key comes by
 };
 const PageBox pageBoxes[] = {
     {"cbx_cover", "&A. Cover Page", 1, 1, 0, "12", true},
-    {"cbx_a", "&A. School Particulars", 2, 2, 0, "12", true},
+    {"cbx_a", "&A. School Particulars", 2, 2, 0, "12", true, true},
     {"cbx_a1", "A1. &Particulars(i)", 3, 2, 1, "12", true},
-    {"cbx_b", "&B. Building", 4, 3, 0, "12", true},
+    {"cbx_b", "&B. Building", 4, 3, 0, "12", true, true},
     {"cbx_b1mdm", "B1. MDM", 5, 3, 1, "12", true},
-    {"cbx_c", "&C. Teachers", 6, 4, 0, "12", true},
-    {"cbx_d", "&D. New Admission && E. Enrol by Caste", 7, 5, 0, "24"},
-    {"cbx_f", "&F. Enr. by Age", 8, 6, 0, "24"},
+    {"cbx_c", "&C. Teachers", 6, 4, 0, "12", true, true},
+    {"cbx_d", "&D. New Admission && E. Enrol by Caste", 7, 5, 0, "24", false, true},
+    {"cbx_f", "&F. Enr. by Age", 8, 6, 0, "24", false, true},
     {"cbx_fsc", "SC", 16, 6, 1, "24"},
     {"cbx_fst", "ST", 17, 6, 2, "24"},
     {"cbx_fobc", "OBC", 18, 6, 3, "24"},
     {"cbx_fmuslim", "Muslim", 19, 6, 4, "24"},
-    {"cbx_g", "&G. Med. of Instr. && H. Repeaters", 9, 7, 0, "24"},
-    {"cbx_i", "&I. Incentives (Primary && Upper Primary)", 10, 8, 0, "24"},
-    {"cbx_k", "&K. Examination && L. Children with Disabilities", 11, 9, 0, "24"},
+    {"cbx_g", "&G. Med. of Instr. && H. Repeaters", 9, 7, 0, "24", false, true},
+    {"cbx_i", "&I. Incentives (Primary && Upper Primary)", 10, 8, 0, "24", false, true},
+    {"cbx_k", "&K. Examination && L. Children with Disabilities", 11, 9, 0, "24", false, true},
     {"cbx_sign", "Signature Form", 13, 1, 1, "2"},
     {"cbx_suppvar", "Supplementary Variables", 12, 4, 1, "2", true},
     {"cbx_schcard", "School Report Card (Previous Year)", 14, 10, 0, "124", true},
@@ -58,7 +59,22 @@ w_printall_report::w_printall_report()
     }
     cb_printtch = addPrintButton("cb_printtch", "Print", [this] { printTicked(); });
     layOut();
-    setTabOrder(cb_printtch, cb_close);
+    orderTabs();
+}
+
+/// Through the choices, the pages of the sections and the schools. The other boxes are for the mouse.
+void w_printall_report::orderTabs() {
+    for (CheckBox* box : findChildren<CheckBox*>()) box->setFocusPolicy(Qt::ClickFocus);
+    std::vector<QWidget*> order{ddlb_year, ddlb_level, ddlb_lang,    ddlb_blk,
+                                ddlb_mgt,  ddlb_cat,   ddlb_classes, ddlb_selectcbx};
+    for (const PageBox& page : pageBoxes)
+        if (page.tab) {
+            order.push_back(control<CheckBox>(page.name));
+            order.back()->setFocusPolicy(Qt::StrongFocus);
+        }
+    order.insert(order.end(), {lb_schlist, cb_move, cb_moveall, cb_remove, cb_removeall, sle_schcd, cb_filter,
+                               cb_setup, cb_printtch, lb_schlistready, cb_close});
+    for (size_t i = 1; i < order.size(); i++) setTabOrder(order[i - 1], order[i]);
 }
 
 void w_printall_report::layOut() {

@@ -17,6 +17,7 @@ private slots:
 private:
     void layOut();
     QLayout* layPages();
+    void orderTabs();
     void tickPreset();
     void printTicked();
 
