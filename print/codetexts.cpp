@@ -61,7 +61,7 @@ VariableLabel variableLabel(const QString& variable, const PageStyle& style) {
                               {variable, style.school.year}, english, regional))
         return {};
     const bool isRegional = !style.regionalFont.isEmpty() && !trimmed(regional).isEmpty();
-    return {isRegional ? regional : trimmed(english), isRegional};
+    return {isRegional ? regional : trimmed(english), isRegional, true};
 }
 
 Cell captionCell(const Question& question, const QString& table, const PageStyle& style) {
@@ -73,6 +73,7 @@ Cell captionCell(const Question& question, const QString& table, const PageStyle
         const VariableLabel label =
             variableLabel(match.captured(1) + (number == "10" ? "99" : number), style);
         cell.text = label.text;
+        if (label.known && label.text.isEmpty()) cell.text = style.hindi ? " " : "Variable";
         if (label.regional) cell.font = style.regionalFont;
     } else
         cell.text = style(question.caption);
