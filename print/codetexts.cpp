@@ -42,7 +42,7 @@ CodeTexts codeTexts(const QString& answers, const PageStyle& style) {
         if (!code.offered || text.isEmpty()) continue;
         if (const QString known = regional.value(id); !known.isEmpty())
             texts.regional += known + ' ' + equals + ' ' + id + ']';
-        else if (isOwn && isMedium && !style.mediumCodes)
+        else if (isOwn && isMedium && style.older)
             own += " / " + text;
         else if (isOwn && !isRegional)
             own += " / " + text + QChar(QChar::Nbsp) + '(' + id + ')';

@@ -1,26 +1,46 @@
 #include "print/formrun.h"
 
 #include "dcf/sections.h"
+#include "platform/data/paperpages.h"
 #include "reports/reportcard.h"
+#include "schema/existingtables.h"
 #include "seed/f_populate_suppvar.h"
 
+/// An office can have dropped the tables of the secondary pages.
+static bool hasItsTables(const Definition& page) {
+    QStringList lacking;
+    for (const Definition& part : page.parts)
+        if (const Table* table = findTable(part.table); table && table->canBeDropped())
+            lacking << table->name;
+    return lacking.isEmpty() || !forExistingTables([&](const Table& table) {
+               lacking.removeAll(table.name);
+               return !lacking.isEmpty();
+           });
+}
+
 FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(style) {
-    const auto addSections = [this](const PrintedPage& page) {
-        for (const int section : page.sections)
-            if (!m_sections.contains(section)) m_sections << section;
-    };
     for (const QString& name : names) {
         const PrintedPage* kind = findPage(name);
+        const bool isCard = name.startsWith("dw_rpt_schrepcrd");
+        Definition page = isCard ? cardOfYearBefore(name) : formPage(*kind, style);
+        if (!hasItsTables(page)) continue;
         addSections(*kind);
         for (const int item : kind->items) addSections(*findPage(item));
         m_pages.push_back(std::make_unique<Page>());
         m_pages.back()->name = name;
         m_pages.back()->store.setTransaction(tran_orcl);
-        const bool isCard = name.startsWith("dw_rpt_schrepcrd");
-        m_pages.back()->store.setDefinition(isCard ? cardOfYearBefore(name) : formPage(*kind, style));
+        m_pages.back()->store.setDefinition(std::move(page));
     }
     if (m_sections.contains(15) && style.school.year == gyear && !f_populate_suppvar())
         m_reason = tran_orcl.SQLErrText;
+}
+
+/// Teachers get their rows from the clerk alone, and ages of a single category theirs in the entry form.
+void FormRun::addSections(const PrintedPage& page) {
+    for (const int section : page.sections)
+        if (section != 5 && page.caste == 0 && !(section == 15 && m_style.older) &&
+            !m_sections.contains(section))
+            m_sections << section;
 }
 
 void FormRun::makeRows(const QString& code) {
@@ -52,6 +72,13 @@ QString FormRun::missingRows() const {
 
 bool FormRun::read(DataStore& pages, const QString& school, const QString& name) const {
     return pages.retrieve({school, m_style.school.year, name}) >= 0;
+}
+
+int FormRun::sheets(const QString& school) const {
+    int sheets = 0;
+    for (const auto& page : m_pages)
+        if (read(page->store, school, {})) sheets += PaperPages(page->store, {}).count();
+    return sheets;
 }
 
 Definition FormRun::together() const {

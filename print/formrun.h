@@ -3,7 +3,8 @@
 #include "platform/data/datastore.h"
 #include "print/formpage.h"
 
-/// The chosen pages of the form, made once and read again for every school.
+/// The chosen pages of the form, made once and read again for every school. Those whose tables the office has
+/// dropped are left out.
 class FormRun {
 public:
     FormRun(const QStringList& names, const PageStyle& style);
@@ -22,13 +23,16 @@ public:
     /// Reads a page, or all together, for a school. False: the store's fault says why.
     bool read(DataStore& pages, const QString& school, const QString& name) const;
 
+    int sheets(const QString& school) const; ///< that all pages of a school take
     /// All of them as one, for the preview.
     Definition together() const;
 
 private:
+    void addSections(const PrintedPage& page);
+
     const PageStyle m_style;
     std::vector<std::unique_ptr<Page>> m_pages;
-    QList<int> m_sections;
+    QList<int> m_sections;    ///< that get their rows
     QStringList m_incomplete; ///< schools that lack rows
     QString m_reason;         ///< why, for the first one
 };

@@ -5,10 +5,12 @@
 /// The language of a page and what it needs to set texts in it.
 struct PageStyle {
     bool hindi = false;
-    int lastClass = 12;      ///< columns of higher classes are left out
-    bool fullMeals = false;  ///< the longer form of mid-day meals
-    bool mediumCodes = true; ///< the legend of the media gives their codes
-    School school = {};      ///< an imaginary one that teaches all classes of the form
+    int lastClass = 12;     ///< columns of higher classes are left out
+    bool fullMeals = false; ///< the longer form of mid-day meals
+    /// The older print window asks: the legend of the media lacks their codes, and supplementary variables
+    /// get no rows.
+    bool older = false;
+    School school = {}; ///< an imaginary one that teaches all classes of the form
     /// That of the office's own Hindi texts, which no other font shows; empty: it isn't installed.
     QString regionalFont = {};
 

@@ -19,6 +19,17 @@ PageChoice PrintWindow::pageChoice() const {
     return choice;
 }
 
+PageStyle PrintWindow::styleOf(const PageChoice& choice) const {
+    PageStyle style = pageStyle(tyear, choice.hindi, choice.lastClass);
+    style.fullMeals = choice.fullMeals;
+    style.older = choice.older;
+    return style;
+}
+
+Definition PrintWindow::lastPage() const {
+    return m_lastPage ? *m_lastPage : formPage(*findPage("Dw_Master_A_Print"), styleOf(pageChoice()));
+}
+
 void PrintWindow::printPages(const QList<const PrintedPage*>& pages) {
     busy();
     const QString schools = QString::number(lb_schlistready->totalItems());
@@ -34,14 +45,13 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
     QStringList names;
     for (const PrintedPage* page : pages) names << nameOf(*page, choice);
     if (names.isEmpty()) return "No page is chosen.";
-    PageStyle style = pageStyle(tyear, choice.hindi, choice.lastClass);
-    style.fullMeals = choice.fullMeals;
-    style.mediumCodes = !choice.older;
-    FormRun run(names, style);
+    FormRun run(names, styleOf(choice));
+    if (run.pages().empty()) return "The tables of the chosen pages have been dropped.";
+    m_lastPage = run.pages().back()->store.definition();
 
     const int schools = lb_schlistready->totalItems();
-    PrintRun job("Data Capture Formats", schools * int(names.size()));
     const bool prints = cbx_printyn->isChecked();
+    PrintRun job("Data Capture Formats", prints ? expectedSheets(run) : 0);
     if (prints && !job.start()) return {};
     QString code, name, fault;
     for (int number = 1; number <= schools && fault.isEmpty(); number++) {
@@ -55,6 +65,15 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
     if (fault.isEmpty() && cbx_preview->isChecked()) fault = preview(run, code, name);
     const QString missing = run.missingRows();
     return fault.isEmpty() || missing.isEmpty() ? fault + missing : fault + "\r\r" + missing;
+}
+
+/// The first schools tell for the rest: to lay out every page twice would take too long.
+int PrintWindow::expectedSheets(const FormRun& run) const {
+    const int schools = lb_schlistready->totalItems(), known = std::min(schools, 20);
+    int sheets = 0;
+    for (int number = 1; number <= known; number++)
+        sheets += run.sheets(trimmed(lb_schlistready->text(number)).left(7));
+    return known ? sheets * schools / known : 0;
 }
 
 /// All pages of one school; what went wrong with the one that ends the run.

@@ -3,7 +3,10 @@
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/window.h"
+#include "print/pagestyle.h"
 #include "print/printedpages.h"
+
+#include <optional>
 
 class QBoxLayout;
 class FormRun;
@@ -13,6 +16,10 @@ class PrintRun;
 /// form for all of them in one run.
 class PrintWindow : public Window {
     Q_OBJECT
+public:
+    /// The form of the page that the last run came to; before the first run page A.
+    Definition lastPage() const;
+
 protected:
     struct Texts {
         QStringList classes; ///< the ranges, each after its number
@@ -73,7 +80,9 @@ private:
     void makeReady(const QString& school);
     void readyListChanged();
     PageChoice pageChoice() const;
+    PageStyle styleOf(const PageChoice& choice) const;
     QString runPages(const QList<const PrintedPage*>& pages);
+    int expectedSheets(const FormRun& run) const;
     QString printSchool(const FormRun& run, PrintRun& job, const QString& code, const QString& name);
     QString preview(const FormRun& run, const QString& code, const QString& name);
 
@@ -83,6 +92,7 @@ private:
     Value istmgt, istcat; ///< null: all managements, all categories
     int itclasses = 0;    ///< 1: up to class 8, 2: 10, 3: 12
     int iilang = 0;       ///< 4 Hindi, 19 English
+    std::optional<Definition> m_lastPage;
 
     std::vector<Button*> m_printButtons;
 };

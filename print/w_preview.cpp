@@ -1,6 +1,7 @@
 #include "print/w_preview.h"
 
 #include "platform/ui/windows.h"
+#include "print/printwindow.h"
 
 #include <QBoxLayout>
 
@@ -13,6 +14,10 @@ w_preview::w_preview() : Window(PopUp), dw_1(add<DataView>("dw_1")) {
 }
 
 void w_preview::ue_postopen() {
-    if (const Window* print = findWindow("w_printall_report"))
-        dw_1->setDefinition(Definition(print->control<DataView>("dw_1")->definition()));
+    const auto* print = findWindow<PrintWindow>("w_printall_report");
+    if (!print) return;
+    dw_1->setDefinition(print->lastPage());
+    for (const auto& part : dw_1->parts())
+        if (part->definition().pagePerRow) part->insertRow(); // else it would lack its questions
+    dw_1->insertRow();
 }

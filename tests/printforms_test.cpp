@@ -131,7 +131,9 @@ TEST_F(PrintForms, TicksAreStoredAtOnceAndForEverybody) {
 
 TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
     testAnswers().printTo = folder() + "/run.pdf";
-    inPrintWindow({2, 6}, [](Window& window) {
+    inPrintWindow({2, 3, 6, 26}, [](Window& window) {
+        run("drop table VEMU2K_LABDETAILS"); // its page is passed over
+        choose(window, "ddlb_year", "2008-09");
         EXPECT_EQ(window.control<Label>("st_totsch")->text(), "2");
         answer(Answer::Yes);
         click(window, "cb_printtch");
@@ -139,9 +141,13 @@ TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
                   "Print Data Capture Formats: Total 2 schools are selected.Are you sure to Print 2 DCFs?");
     });
     QStringList pages;
-    for (const QString& sheet : sheets(testAnswers().printTo))
+    for (const QString& sheet : sheets(testAnswers().printTo)) {
+        EXPECT_TRUE(sheet.contains("2008-09")) << "the year that was chosen";
         pages << sheet.section('.', 0, 0).trimmed() + (sheet.contains("0100101") ? " of 01" : " of 02");
-    EXPECT_EQ(pages, QStringList({"A of 01", "C of 01", "A of 02", "C of 02"}));
+        EXPECT_TRUE(pages.last() != "A1 of 01" || sheet.simplified().contains("Para teachers etc.) 2 1 "))
+            << "sanctioned, in position";
+    }
+    EXPECT_EQ(pages, QStringList({"A of 01", "A1 of 01", "C of 01", "A of 02", "A1 of 02", "C of 02"}));
 }
 
 TEST_F(PrintForms, ARunMakesTheRowsThatAreLacking) {
@@ -234,6 +240,11 @@ TEST_F(PrintForms, EnrolmentByAgeOfEachCaste) {
     const std::pair<const char*, int> pages[] = {
         {"F", 0}, {"FSC", 2}, {"FST", 3}, {"FOBC", 4}, {"FMuslim", 5}};
     run("delete from VEMU2K_ENRAGEBYCASTE");
+    run("delete from VEMU2K_ENROLAGE2");
+    const QString before = schoolRows();
+    for (const char* page : {"Dw_Master_C_Print", "Dw_Master_FST_Print", "Dw_Master_Sign_Print"})
+        printed(page);
+    EXPECT_EQ(schoolRows(), before) << "these make no rows";
     for (const auto& [name, caste] : pages)
         run("insert into VEMU2K_ENRAGEBYCASTE (SCHCODE, AC_YEAR, AGEID, CASTEID, C1B) "
             "values ('0200101', '2009-10', 6, ?1, 700 + ?1)",
@@ -243,6 +254,9 @@ TEST_F(PrintForms, EnrolmentByAgeOfEachCaste) {
         for (const auto& [other, number] : pages)
             EXPECT_EQ(page.contains(QString::number(700 + number)), number == caste) << name << ' ' << number;
     }
+    run("update VEMU2K_ENRAGEBYCASTE set C1B = AGEID where CASTEID = 0 and AGEID > 16");
+    const QString shorter = printed("Dw_Master_F_Print", "0200101", pageStyle(gyear, false, 8)).join('\n');
+    EXPECT_TRUE(shorter.simplified().contains("17 and above 0 0 117 ")) << "no child is left out";
 }
 
 TEST_F(PrintForms, TheReportCardShowsTheYearBefore) {
@@ -255,7 +269,7 @@ TEST_F(PrintForms, TheReportCardShowsTheYearBefore) {
     const QStringList pages = sheets(testAnswers().printTo);
     ASSERT_EQ(pages.size(), 3) << "two covers, and the card of the school that has one";
     EXPECT_TRUE(pages[2].simplified().contains("CARD - 2008-09")) << pages[2].toStdString();
-    EXPECT_TRUE(pages[2].contains("0200101"));
+    EXPECT_TRUE(pages[2].contains("0200101") && pages[2].contains("Total Enrolment"));
 }
 
 TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
@@ -270,7 +284,9 @@ TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
     EXPECT_FALSE(particulars.contains("(13)")); // it has no text
     EXPECT_TRUE(particulars.contains(QRegularExpression("9 No Response /.* X \\(12\\) ")))
         << particulars.toStdString();
+    run("update VEMU2K_VARSETTINGS set VAR_LBL = ' ' where VAR_ID = 'EQP3'");
     const QString building = printed("Dw_Master_B_Print").join('\n');
+    EXPECT_TRUE(building.simplified().contains("Own 2 Variable Own 4")) << building.toStdString();
     EXPECT_TRUE(building.contains("Own 4"));
     EXPECT_FALSE(building.contains("Own 5"));
     EXPECT_TRUE(printed("Dw_Master_C_Print").join('\n').contains("On deputation: 1")) << "last of the legend";
@@ -356,14 +372,17 @@ TEST_F(PrintForms, AFullDiskIsTold) {
 /// The boxes of a run stay open until the dialog that shows its progress has come.
 TEST_F(PrintForms, CancelEndsTheRun) {
     testAnswers().printTo = folder() + "/run.pdf";
-    inPrintWindow({1, 2, 3, 4, 5, 6}, [](Window& window) {
+    QString progress;
+    inPrintWindow({1, 2, 3, 4, 5, 6}, [&](Window& window) {
         for (int copy = 1; copy <= 200; copy++)
             window.control<ListBox>("lb_schlistready")
                 ->addItem(QString("01%1 - School").arg(copy, 5, 10, QChar('0')));
         QTimer user;
-        QObject::connect(&user, &QTimer::timeout, [] {
-            if (auto* dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget()))
-                dialog->findChild<QPushButton*>()->click();
+        QObject::connect(&user, &QTimer::timeout, [&] {
+            auto* dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+            if (!dialog || !dialog->findChild<QPushButton*>()) return;
+            if (const auto* text = dialog->findChild<Label*>()) progress = text->text();
+            dialog->findChild<QPushButton*>()->click();
         });
         user.start(0);
         answer(Answer::Yes);
@@ -372,6 +391,7 @@ TEST_F(PrintForms, CancelEndsTheRun) {
         EXPECT_TRUE(lastBox().contains("cancelled")) << lastBox().toStdString();
     });
     EXPECT_LT(sheets(testAnswers().printTo).size(), 1000);
+    EXPECT_TRUE(progress.endsWith(" of 1414")) << "sheets, seven a school: " << progress.toStdString();
 }
 
 /// Types something of its own into every field of the entry form, and finds it on the section's page.
@@ -420,11 +440,21 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
                 << form.updateFault().column.toStdString() << ": " << form.updateFault().text.toStdString();
         }
         QHash<QString, int> shown;
-        for (const QString& sheet : printed(page.name))
+        const QStringList sheets = printed(page.name);
+        EXPECT_TRUE(page.item != 3 || sheets.size() == 1) << "A1 takes one";
+        for (const QString& sheet : sheets)
             for (const QString& word : sheet.split(QRegularExpression("\\s+"))) shown[word]++;
         for (const auto& [text, times] : typed.asKeyValueRange())
             EXPECT_GE(shown[text], times) << page.name.toStdString() << ": " << text.toStdString();
     }
+
+    run("update VEMU2K_TEACHER set UDV5 = 'Texts longer than a column'");
+    DataStore teachers; // as the entry form prints them
+    teachers.setTransaction(tran_orcl);
+    teachers.setDefinition(findSection(5)->form(school));
+    ASSERT_GT(teachers.retrieve({school.code, school.year}), 0);
+    ASSERT_TRUE(savePdf(teachers, folder() + "/teachers.pdf"));
+    EXPECT_TRUE(sheets(folder() + "/teachers.pdf").join(' ').contains("column"));
 }
 
 TEST_F(PrintForms, PagesInOneGo) {
@@ -501,6 +531,23 @@ TEST_F(PrintForms, TheOlderWindowTicksPagesByPreset) {
             return names.join(' ');
         };
         EXPECT_EQ(ticked(), "a a1 b b1mdm c cover preview schcard");
+        const auto previewed = [] {
+            openWindow("w_preview");
+            Window& preview = openedWindow("w_preview");
+            settle();
+            screenshot(preview, "print-preview");
+            const QString title = preview.control<DataView>("dw_1")->definition().title;
+            preview.close();
+            return title;
+        };
+        window.control<DropDownList>("ddlb_selectcbx")->setFocus();
+        for (const char* next : {"cbx_a", "cbx_b", "cbx_c", "cbx_d"}) {
+            press(window, "Tab");
+            EXPECT_EQ(window.focusWidget()->objectName(), next);
+        }
+        press(window, "Alt+M");
+        EXPECT_TRUE(window.control<DropDownList>("ddlb_mgt")->hasFocus());
+        EXPECT_EQ(previewed(), "A. School Particulars") << "before any run";
         click(window, "cbx_attendance");
         choose(window, "ddlb_selectcbx", "4 - Enrolment");
         EXPECT_EQ(ticked(), "attendance d f fmuslim fobc fsc fst g i k preview schcard");
@@ -519,10 +566,7 @@ TEST_F(PrintForms, TheOlderWindowTicksPagesByPreset) {
         screenshot(window, "print-older");
 
         EXPECT_EQ(window.control<DataView>("dw_1")->title(), "Dw_Master_A1_Print_1_12, dw_rpt_schrepcrd_2k6");
-        openWindow("w_preview");
-        Window& preview = openedWindow("w_preview");
-        EXPECT_EQ(preview.control<DataView>("dw_1")->pageCount(), 1);
-        preview.close();
+        EXPECT_EQ(previewed(), "School report card") << "the last page of the run";
         click(window, "cb_close");
     });
     openWindow("w_printall_report", "P");
