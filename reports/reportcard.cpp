@@ -24,7 +24,7 @@ Line cellsOf(const CardLine& line, int tracks, Language language) {
     const bool isIndicator = line.mask[0] != 0;
     const int beside = isIndicator ? 2 : second.isEmpty() ? 0 : line.room;
     const double points = beside && !isIndicator ? 7 : 0; // sums of money have up to eight digits
-    Line cells{{.text = text, .span = tracks - line.room - beside},
+    Line cells{{.text = text, .span = tracks - line.room - beside, .points = points},
                {.column = value,
                 .look = Look::Display,
                 .span = line.room,

@@ -26,7 +26,7 @@ const std::vector<CardColumn>& cardColumns() {
              {"   Students", "   विद्यार्थी", "ppstudent"},
              {"   Teacher", "   शिक्षक", "ppteacher"},
              {"Is Residential ? Type ?", "आवासीय ? प्रकार ?", "residential", 7},
-             {"Building used for Shift school", "भवन में पाली विद्यालय", "shiftsch", 7},
+             {"Building used for Shift school", "भवन में पाली विद्यालय", "shiftsch", 5},
              {"Days school functioned", "विद्यालय लगने के दिन", "workdays"},
              {"Academic inspections", "शैक्षिक निरीक्षण", "noinspect"},
              {"Medium of Instruction", "शिक्षण का माध्यम"},
