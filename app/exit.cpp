@@ -1,6 +1,6 @@
 #include "app/exit.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 

@@ -1,6 +1,6 @@
 #include "app/f_update_enrolage.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"

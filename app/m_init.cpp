@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/window.h"
 #include "windows/rowsmenu.h"
 

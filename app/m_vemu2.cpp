@@ -1,5 +1,5 @@
 #include "app/exit.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/windows.h"
 

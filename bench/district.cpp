@@ -1,11 +1,11 @@
 #include "bench/district.h"
 
-#include "app/globals.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "platform/db/database.h"
 #include "platform/system/folders.h"
 #include "platform/ui/dialogs.h"
 #include "seed/newdatabase.h"
-#include "shell/academicyear.h"
 
 void run(const QString& sql) {
     if (!tran_orcl.execute(sql)) qFatal("%s", qPrintable(tran_orcl.SQLErrText));

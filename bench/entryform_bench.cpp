@@ -1,6 +1,6 @@
-#include "app/globals.h"
 #include "bench/district.h"
 #include "bench/timing.h"
+#include "current/globals.h"
 #include "dcf/w_master.h"
 #include "platform/system/settings.h"
 #include "platform/ui/dialogs.h"

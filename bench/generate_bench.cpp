@@ -1,6 +1,6 @@
-#include "app/globals.h"
 #include "bench/district.h"
 #include "bench/timing.h"
+#include "current/globals.h"
 #include "generate/carriedrows.h"
 #include "generate/f_generate_data.h"
 #include "platform/db/database.h"

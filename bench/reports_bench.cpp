@@ -1,8 +1,8 @@
-#include "app/globals.h"
 #include "bench/district.h"
 #include "bench/timing.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "platform/data/paperpages.h"
-#include "shell/academicyear.h"
 
 /// Every district report, and a report card, from the choice to its pages.
 int main(int argc, char** argv) {

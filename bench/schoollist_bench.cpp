@@ -1,6 +1,6 @@
-#include "app/globals.h"
 #include "bench/district.h"
 #include "bench/timing.h"
+#include "current/globals.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/dialogs.h"

@@ -1,10 +1,10 @@
-#include "app/globals.h"
 #include "bench/district.h"
 #include "bench/timing.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "platform/db/database.h"
 #include "schema/f_create_vemu2009.h"
 #include "seed/f_populate_suppvar.h"
-#include "shell/academicyear.h"
 #include "upgrade/fillings.h"
 #include "upgrade/secondaryfillings.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dcf/school.h"
+#include "forms/school.h"
 #include "platform/data/datastore.h"
 
 /// Which columns of a section close, as one rule: all whose name fits the pattern and whose number in it (a

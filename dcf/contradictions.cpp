@@ -1,9 +1,9 @@
 #include "dcf/contradictions.h"
 
 #include "dcf/classrange.h"
-#include "dcf/school.h"
 #include "forms/answers.h"
 #include "forms/countform.h"
+#include "forms/school.h"
 #include "schema/columns.h"
 
 #include <QJsonArray>

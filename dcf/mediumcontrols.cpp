@@ -1,8 +1,8 @@
-#include "dcf/formsettings.h"
 #include "dcf/mediumrows.h"
 #include "dcf/sectioncontrols.h"
 #include "dcf/w_master.h"
 #include "forms/countform.h"
+#include "forms/formsettings.h"
 
 // The state's own pages behind section 14, most of them for one medium at a time.
 

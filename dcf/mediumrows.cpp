@@ -1,8 +1,8 @@
 #include "dcf/mediumrows.h"
 
-#include "dcf/school.h"
 #include "dcf/sectionrows.h"
 #include "forms/countform.h"
+#include "forms/school.h"
 #include "schema/columns.h"
 
 /// A query for the school's media, joined with what else makes a key.

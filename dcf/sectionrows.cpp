@@ -1,5 +1,7 @@
 #include "dcf/sectionrows.h"
 
+#include "schema/f_create_vemu2009.h"
+
 const RowMaker f_insert_mdm{{.table = "VEMU2K_MDM",
                              .contents = {{"MDM_MAINTAINER", "1"},
                                           {"TAGGED_YN", "2"},
@@ -31,6 +33,11 @@ const RowMaker f_insert_tarvo_repeatersbystream{{"VEMU2K_REPEATERSBYSTREAM", key
 const RowMaker f_insert_tarvo_examresult_ts{{{"VEMU2K_EXAMRESULT_TS", keySets({"10"})}}, 8};
 const RowMaker f_insert_tarvo_examresultbystream{{"VEMU2K_EXAMRESULTBYSTREAM", keySets({"12 1-6"})}};
 const RowMaker f_insert_tarvo_tchbysubject{{"VEMU2K_TCHBYSUBJECT", keySets({"1-16 9", "1-22 10"})}};
+
+bool mealRows(const School& school) {
+    return addColumns({}, "VEMU2K_MDM", {"MDMVAR1", "MDMVAR2", "MDMVAR3", "MDMVAR4", "MDMVAR5"}) &&
+           f_insert_mdm(school.code, school.name, school.year);
+}
 
 bool makeSchoolRows(const QString& schcode, const QString& schname, const QString& year) {
     static const RowMaker* const makers[] = {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "dcf/f_insert_vemu2001.h"
+#include "forms/school.h"
 
 /// The blank rows of a school, by the section of the entry form that shows them.
 
@@ -23,6 +24,9 @@ extern const RowMaker f_insert_tarvo_repeatersbystream;
 extern const RowMaker f_insert_tarvo_examresult_ts; ///< of eight years
 extern const RowMaker f_insert_tarvo_examresultbystream;
 extern const RowMaker f_insert_tarvo_tchbysubject;
+
+/// The row of section 4. An older database lacks some of its columns.
+bool mealRows(const School& school);
 
 /// What a new school begins the year in use with: all of them except the supplementary variables, all or
 /// none.

@@ -1,10 +1,10 @@
 #include "dcf/sections.h"
 
 #include "dcf/closedcolumns.h"
-#include "dcf/formsettings.h"
 #include "dcf/mediumrows.h"
 #include "dcf/sectionrows.h"
 #include "forms/countforms.h"
+#include "forms/formsettings.h"
 #include "forms/recordforms.h"
 
 namespace {

@@ -1,33 +1,10 @@
 #include "dcf/teacherrows.h"
 
 #include "dcf/w_master.h"
+#include "forms/recordforms.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "schema/catalogue.h"
-
-using Answers = QList<std::pair<QString, Value>>;
-
-Answers blankTeacher(const School& school, int number) {
-    Answers answers{{"SCHCODE", school.code},
-                    {"AC_YEAR", school.year},
-                    {"SLNO", number},
-                    {"TCHCODE", "Tch Code"},
-                    {"TCHNAME", "Type Tch Name Here"},
-                    {"SCHCAT", school.category},
-                    {"SCHMGT", school.management},
-                    {"RURURB", school.area},
-                    {"CLCODE", school.cluster},
-                    {"QUALPROF", 6},
-                    {"POST_STATUS", 1},
-                    {"DISABILITY_TYPE", 1},
-                    {"DEPUTATION_YN", 2},
-                    {"CWSNTRAINED_YN", 2}};
-    for (const char* unanswered : {"SEX", "CASTE", "CATEGORY", "QUALACAD", "CLSTAUGHT", "MAINTAUGHT",
-                                   "MAINTAUGHT1", "MATHUPTO", "ENGUPTO", "SCIENCEUPTO"})
-        answers.append({unanswered, 9});
-    for (const char* variable : {"UDV1", "UDV2", "UDV3", "UDV4", "UDV5"}) answers.append({variable, 0});
-    return answers;
-}
 
 static bool insertTeacher(const School& school, int number) {
     QStringList columns, places;

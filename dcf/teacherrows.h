@@ -1,14 +1,11 @@
 #pragma once
 
-#include "dcf/school.h"
+#include "forms/school.h"
 #include "platform/data/datastore.h"
 
 class w_master;
 
 /// Teachers before anybody has filled them in.
-
-/// What a teacher's columns hold before.
-QList<std::pair<QString, Value>> blankTeacher(const School& school, int number);
 
 /// Blank teachers behind the last one, all or none. Where it fails the user hears of the first that was
 /// refused, counted from `number`.

@@ -1,6 +1,6 @@
 #include "dcf/totals.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "schema/columns.h"
 
 /// "total = its parts", for an update.

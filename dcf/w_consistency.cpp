@@ -1,7 +1,7 @@
 #include "dcf/w_consistency.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/contradictions.h"
 #include "platform/data/shapes.h"
 #include "platform/ui/dialogs.h"

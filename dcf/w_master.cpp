@@ -6,7 +6,7 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/windows.h"
-#include "shell/look.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 #include <QMenuBar>

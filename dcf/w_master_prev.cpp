@@ -1,13 +1,13 @@
 #include "dcf/w_master_prev.h"
 
+#include "current/academicyear.h"
 #include "dcf/oldercounts.h"
 #include "dcf/totals.h"
 #include "platform/data/row.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
-#include "shell/academicyear.h"
-#include "shell/look.h"
+#include "windows/look.h"
 
 #include <QScreen>
 #include <QStatusBar>

@@ -1,6 +1,6 @@
 #include "exchange/blockdialog.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"

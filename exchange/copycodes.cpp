@@ -1,6 +1,6 @@
 #include "exchange/copycodes.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "exchange/exchangedatabase.h"
 #include "platform/db/pipeline.h"
 #include "platform/ui/controls.h"

@@ -1,6 +1,6 @@
 #include "exchange/exchangedialog.h"
 
-#include "shell/look.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 #include <QGridLayout>

@@ -2,8 +2,8 @@
 
 #include "app/exit.h"
 #include "app/f_center_screen.h"
-#include "app/globals.h"
 #include "app/uo_pipe.h"
+#include "current/globals.h"
 #include "exchange/exchangedatabase.h"
 #include "exchange/yearlydata.h"
 #include "platform/system/text.h"

@@ -2,7 +2,7 @@
 
 #include "app/exit.h"
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "exchange/dumpcommand.h"
 #include "exchange/programs.h"
 #include "platform/system/clock.h"

@@ -1,7 +1,7 @@
 #include "exchange/w_import.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "exchange/copycodes.h"
 #include "exchange/exchangedatabase.h"
 #include "platform/ui/dialogs.h"

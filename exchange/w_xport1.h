@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "exchange/blockdialog.h"
 
 /// Fills the exchange database with the codes of one block, in place of those of another. Opened with a mode:

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dcf/school.h"
+#include "forms/school.h"
 #include "platform/data/definition.h"
 
 /// What can be answered to a question, by the name of the list: "yes", a code table without its prefix

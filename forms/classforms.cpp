@@ -1,8 +1,8 @@
-#include "dcf/formsettings.h"
 #include "forms/answers.h"
 #include "forms/countform.h"
 #include "forms/countforms.h"
 #include "forms/enrolled.h"
+#include "forms/formsettings.h"
 #include "platform/data/row.h"
 
 // Sections 6 to 10, 14 and 16: a column for each class and sex.

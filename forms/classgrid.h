@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dcf/school.h"
+#include "forms/school.h"
 #include "platform/data/definition.h"
 
 /// One record of a wide table shown as a grid: what is counted goes down, and across stand the classes, each

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dcf/school.h"
+#include "forms/school.h"
 #include "platform/data/shapes.h"
 
 /// What tables of counts are made of: a line for each of the school's rows, under each class or category a

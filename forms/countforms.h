@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dcf/school.h"
+#include "forms/school.h"
 #include "platform/data/definition.h"
 
 /// Sections 6 to 24 of the entry form and the state's pages by medium, made for a school.

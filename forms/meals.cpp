@@ -1,16 +1,9 @@
-#include "dcf/formsettings.h"
-#include "dcf/sectionrows.h"
+#include "forms/formsettings.h"
 #include "forms/questionform.h"
 #include "forms/recordforms.h"
 #include "platform/data/row.h"
-#include "schema/f_create_vemu2009.h"
 
 // Section 4.
-
-bool mealRows(const School& school) {
-    return addColumns({}, "VEMU2K_MDM", {"MDMVAR1", "MDMVAR2", "MDMVAR3", "MDMVAR4", "MDMVAR5"}) &&
-           f_insert_mdm(school.code, school.name, school.year);
-}
 
 Questions mealsQuestions(bool full) {
     Questions questions{

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dcf/school.h"
+#include "forms/school.h"
 #include "platform/data/definition.h"
 
 /// Sections of the formats before 2009, made for a school in its year: up to 2000-01 they ask for classes I

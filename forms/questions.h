@@ -1,7 +1,7 @@
 #pragma once
 
-#include "dcf/formsettings.h"
-#include "dcf/school.h"
+#include "forms/formsettings.h"
+#include "forms/school.h"
 #include "platform/data/definition.h"
 
 /// A line of the paper form. Screen and print show the same lists.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dcf/school.h"
+#include "forms/school.h"
 #include "platform/data/definition.h"
 
 /// Sections 1 to 5 of the entry form, made for a school: with the answers, variables and settings of the day.
@@ -11,5 +11,5 @@ Definition buildingForm(const School& school);
 Definition mealsForm(const School& school);
 Definition teachersForm(const School& school);
 
-/// The row of section 4. An older database lacks some of its columns.
-bool mealRows(const School& school);
+/// What a teacher's columns hold before anybody has filled them in.
+QList<std::pair<QString, Value>> blankTeacher(const School& school, int number);

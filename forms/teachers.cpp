@@ -1,4 +1,3 @@
-#include "dcf/teacherrows.h"
 #include "forms/questionform.h"
 #include "forms/recordforms.h"
 #include "forms/variables.h"
@@ -42,6 +41,28 @@ Questions teacherQuestions(const School& school) {
                {"", "DISABILITY_TYPE", "Disa-\nbility"}, {"", "DEPUTATION_YN", "Depu-\ntation", "yes"},
                {"", "SCIENCEUPTO", "Science\nupto"},     {"", "CWSNTRAINED_YN", "CWSN\ntrained", "yes"},
            };
+}
+
+QList<std::pair<QString, Value>> blankTeacher(const School& school, int number) {
+    QList<std::pair<QString, Value>> answers{{"SCHCODE", school.code},
+                                             {"AC_YEAR", school.year},
+                                             {"SLNO", number},
+                                             {"TCHCODE", "Tch Code"},
+                                             {"TCHNAME", "Type Tch Name Here"},
+                                             {"SCHCAT", school.category},
+                                             {"SCHMGT", school.management},
+                                             {"RURURB", school.area},
+                                             {"CLCODE", school.cluster},
+                                             {"QUALPROF", 6},
+                                             {"POST_STATUS", 1},
+                                             {"DISABILITY_TYPE", 1},
+                                             {"DEPUTATION_YN", 2},
+                                             {"CWSNTRAINED_YN", 2}};
+    for (const char* unanswered : {"SEX", "CASTE", "CATEGORY", "QUALACAD", "CLSTAUGHT", "MAINTAUGHT",
+                                   "MAINTAUGHT1", "MATHUPTO", "ENGUPTO", "SCIENCEUPTO"})
+        answers.append({unanswered, 9});
+    for (const char* variable : {"UDV1", "UDV2", "UDV3", "UDV4", "UDV5"}) answers.append({variable, 0});
+    return answers;
 }
 
 /// One line a teacher. The cells show codes alone, so that more of a line fits the screen.

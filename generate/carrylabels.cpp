@@ -1,7 +1,7 @@
 #include "generate/carrylabels.h"
 
-#include "app/globals.h"
-#include "shell/academicyear.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "variables/unnamedvariables.h"
 
 bool carryLabels(const QString& year) {

@@ -1,11 +1,11 @@
 #include "generate/f_generate_data.h"
 
-#include "app/globals.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "generate/carrylabels.h"
 #include "generate/rollforward.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/windows.h"
-#include "shell/academicyear.h"
 
 namespace {
 

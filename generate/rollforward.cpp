@@ -1,13 +1,13 @@
 #include "generate/rollforward.h"
 
-#include "app/globals.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "platform/system/log.h"
 #include "platform/system/text.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
-#include "shell/academicyear.h"
 
 #include <optional>
 #include <QElapsedTimer>

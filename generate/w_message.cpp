@@ -1,15 +1,15 @@
 #include "generate/w_message.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "generate/f_generate_data.h"
 #include "generate/rollforward.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
-#include "shell/academicyear.h"
-#include "shell/look.h"
+#include "windows/look.h"
 #include "windows/placelists.h"
 
 #include <QGridLayout>

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "host/createdatabase.h"
 #include "platform/system/folders.h"
 #include "platform/ui/windows.h"

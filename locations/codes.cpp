@@ -1,6 +1,6 @@
 #include "locations/codes.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "locations/kinds.h"
 
 /// Nothing when all are used up.

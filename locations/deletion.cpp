@@ -1,6 +1,6 @@
 #include "locations/deletion.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "locations/variablelabels.h"
 #include "platform/data/catalogue.h"
 #include "platform/data/row.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "locations/codes.h"
 #include "locations/deletion.h"
 #include "locations/district.h"

@@ -1,6 +1,6 @@
 #include "locations/variablelabels.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 
 void addVariables(std::vector<Caption>& captions, const QString& columns, int chars) {
     for (const char number : {'1', '2', '3', '4', '5'})

@@ -1,7 +1,7 @@
 #include "locations/w_initial.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "locations/district.h"
 #include "locations/variablelabels.h"
 #include "platform/ui/dialogs.h"

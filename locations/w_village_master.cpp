@@ -1,7 +1,7 @@
 #include "locations/w_village_master.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "locations/villageforms.h"
 #include "locations/villagerows.h"
 #include "platform/ui/dialogs.h"

@@ -1,6 +1,6 @@
 #include "mapping/blockmerge.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "mapping/moves.h"
 #include "platform/db/samename.h"
 #include "schema/existingtables.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "mapping/w_mapping.h"
 #include "windows/placelists.h"
 

@@ -1,6 +1,6 @@
 #include "mapping/moves.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "schema/newcodes.h"
 
 /// What a school's record of a year belongs to, beside its village.

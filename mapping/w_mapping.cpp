@@ -3,7 +3,7 @@
 #include "app/f_center_screen.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
-#include "shell/look.h"
+#include "windows/look.h"
 #include "windows/placelists.h"
 
 #include <QBoxLayout>

@@ -1,7 +1,7 @@
 #include "mapping/w_vilcenmap.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/windows.h"
 #include "windows/placelists.h"

@@ -1,6 +1,6 @@
 #include "masteritems/codeuse.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 
 #include <QStringList>
 

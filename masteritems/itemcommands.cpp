@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "masteritems/numbering.h"
 #include "masteritems/w_masteritems.h"
 #include "platform/system/text.h"

@@ -1,6 +1,6 @@
 #include "masteritems/numbering.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 
 constexpr int noResponse = 9; ///< in every list, whether it has that item now or not
 

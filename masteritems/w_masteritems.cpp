@@ -1,12 +1,12 @@
 #include "masteritems/w_masteritems.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "masteritems/fontsample.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
-#include "shell/look.h"
+#include "windows/look.h"
 #include "windows/placelists.h"
 
 #include <QBoxLayout>

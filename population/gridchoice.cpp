@@ -1,6 +1,6 @@
 #include "population/gridchoice.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "population/placelevels.h"
 #include "schema/columns.h"
 

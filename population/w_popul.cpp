@@ -1,7 +1,7 @@
 #include "population/w_popul.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "population/placelevels.h"

@@ -1,6 +1,6 @@
 #include "print/pagestyle.h"
 
-#include "dcf/formsettings.h"
+#include "forms/formsettings.h"
 #include "print/hindi.h"
 
 #include <QFontDatabase>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "dcf/school.h"
+#include "forms/school.h"
 
 /// The language of a page and what it needs to set texts in it.
 struct PageStyle {

@@ -1,5 +1,5 @@
-#include "app/globals.h"
-#include "dcf/formsettings.h"
+#include "current/globals.h"
+#include "forms/formsettings.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/printrun.h"

@@ -1,9 +1,9 @@
 #include "print/printwindow.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/dialogs.h"
-#include "shell/look.h"
+#include "windows/look.h"
 #include "windows/placelists.h"
 
 #include <QBoxLayout>

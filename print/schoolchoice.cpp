@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "print/printwindow.h"

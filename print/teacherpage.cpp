@@ -1,4 +1,4 @@
-#include "dcf/teacherrows.h"
+#include "forms/recordforms.h"
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "print/codetexts.h"

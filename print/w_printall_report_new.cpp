@@ -1,6 +1,6 @@
 #include "print/w_printall_report_new.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "print/pagecatalogue.h"

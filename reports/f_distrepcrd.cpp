@@ -1,6 +1,6 @@
 #include "reports/f_distrepcrd.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/db/transaction.h"
 #include "platform/ui/dialogs.h"
 

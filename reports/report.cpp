@@ -5,7 +5,7 @@
 #include "platform/system/clock.h"
 #include "platform/system/text.h"
 #include "reports/reportsql.h"
-#include "shell/look.h"
+#include "windows/look.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "platform/data/catalogue.h"
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
-#include "shell/look.h"
+#include "windows/look.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/globals.h"
+#include "current/globals.h"
 
 #include <functional>
 

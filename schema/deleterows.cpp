@@ -1,6 +1,6 @@
 #include "schema/deleterows.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "schema/existingtables.h"
 
 #include <algorithm>

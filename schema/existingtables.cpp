@@ -1,6 +1,6 @@
 #include "schema/existingtables.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 
 #include <algorithm>
 

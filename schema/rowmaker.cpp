@@ -1,7 +1,7 @@
 #include "schema/rowmaker.h"
 
+#include "current/academicyear.h"
 #include "schema/columns.h"
-#include "shell/academicyear.h"
 
 namespace {
 

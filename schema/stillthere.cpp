@@ -1,6 +1,6 @@
 #include "schema/stillthere.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/db/samename.h"
 
 bool isStillThere(Holds kind, const QString& code) {

@@ -1,6 +1,6 @@
 #include "seed/defaultschool.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 
 /// Everything that isn't named here begins as the tables say.
 static QString recordSql() {

@@ -1,6 +1,6 @@
 #include "selection/listfilters.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/data/row.h"
 #include "platform/system/text.h"
 

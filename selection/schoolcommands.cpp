@@ -1,5 +1,5 @@
 #include "app/f_update_enrolage.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/f_insert_vemu2001.h"
 #include "dcf/totals.h"
 #include "platform/system/settings.h"

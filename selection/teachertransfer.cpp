@@ -1,6 +1,6 @@
 #include "selection/teachertransfer.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/db/samename.h"
 #include "platform/system/text.h"
 

@@ -1,12 +1,12 @@
 #include "selection/w_schlist4tch.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/w_master.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "selection/teachertransfer.h"
-#include "shell/look.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 

@@ -1,7 +1,7 @@
 #include "settings/w_dwshow.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/dialogs.h"

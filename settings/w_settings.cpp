@@ -1,7 +1,7 @@
 #include "settings/w_settings.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/system/settings.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/dialogs.h"
 #include "settings/w_settings.h"

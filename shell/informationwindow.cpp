@@ -1,8 +1,8 @@
 #include "shell/informationwindow.h"
 
 #include "platform/ui/windows.h"
-#include "shell/look.h"
 #include "shell/spreadlabel.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 #include <QGridLayout>

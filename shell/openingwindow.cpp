@@ -1,7 +1,7 @@
 #include "shell/openingwindow.h"
 
-#include "shell/look.h"
 #include "shell/spreadlabel.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 

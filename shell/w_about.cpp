@@ -4,7 +4,7 @@
 #include "platform/system/environment.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/windows.h"
-#include "shell/look.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 #include <QScreen>

@@ -1,7 +1,7 @@
 #include "shell/w_acyear.h"
 
+#include "current/academicyear.h"
 #include "platform/ui/windows.h"
-#include "shell/academicyear.h"
 
 #include <QBoxLayout>
 

@@ -1,11 +1,11 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
 #include "schema/erasedata.h"
-#include "shell/look.h"
 #include "shell/w_acyear_withreports.h"
 #include "windows/closelists.h"
+#include "windows/look.h"
 #include "windows/placelists.h"
 
 #include <QGridLayout>

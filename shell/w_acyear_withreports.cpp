@@ -1,10 +1,10 @@
 #include "shell/w_acyear_withreports.h"
 
-#include "app/globals.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "platform/data/datastore.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
-#include "shell/academicyear.h"
 
 #include <QBoxLayout>
 #include <QFormLayout>

@@ -1,10 +1,10 @@
-#include "app/globals.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "platform/data/catalogue.h"
 #include "platform/system/text.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
-#include "shell/academicyear.h"
 #include "shell/w_acyear.h"
 
 #include <QBoxLayout>

@@ -2,7 +2,7 @@
 
 #include "app/f_center_screen.h"
 #include "platform/ui/windows.h"
-#include "shell/look.h"
+#include "windows/look.h"
 
 #include <QGridLayout>
 

@@ -1,14 +1,14 @@
 #include "shell/w_newdatabase.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/db/database.h"
 #include "platform/system/settings.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 #include "seed/newdatabase.h"
-#include "shell/look.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 #include <QFormLayout>

@@ -1,14 +1,14 @@
 #include "shell/w_show.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
-#include "shell/look.h"
 #include "shell/spreadlabel.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 #include <QGridLayout>

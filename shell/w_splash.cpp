@@ -1,11 +1,11 @@
 #include "shell/w_splash.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
 #include "platform/ui/windows.h"
-#include "shell/look.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 

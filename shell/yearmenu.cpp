@@ -1,6 +1,6 @@
 #include "shell/yearmenu.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/menu.h"
 
 #include <QStringList>

@@ -1,17 +1,17 @@
 #include "shell/yearwindow.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/academicyear.h"
+#include "current/globals.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 #include "seed/f_populate_suppvar.h"
-#include "shell/academicyear.h"
-#include "shell/look.h"
 #include "shell/w_main.h"
 #include "shell/yearmenu.h"
 #include "windows/closelists.h"
+#include "windows/look.h"
 
 #include <QBoxLayout>
 

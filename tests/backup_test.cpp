@@ -1,5 +1,5 @@
 #include "app/exit.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/w_master.h"
 #include "exchange/dumpcommand.h"
 #include "exchange/programs.h"

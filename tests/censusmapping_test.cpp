@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/menu.h"
 #include "tests/support/cells.h"

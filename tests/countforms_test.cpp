@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/sectioncontrols.h"
 #include "forms/countform.h"
 #include "seed/f_populate_suppvar.h"

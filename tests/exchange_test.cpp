@@ -1,5 +1,5 @@
-#include "app/globals.h"
 #include "app/uo_pipe.h"
+#include "current/globals.h"
 #include "exchange/blockdialog.h"
 #include "exchange/exchangedatabase.h"
 #include "platform/ui/controls.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "locations/deletion.h"
 #include "locations/w_initial.h"
 #include "platform/system/settings.h"

@@ -1,6 +1,6 @@
 #include "schema/newcodes.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "tests/support/census.h"
 #include "tests/support/everytable.h"
 #include "tests/support/sql.h"

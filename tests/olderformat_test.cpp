@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/oldersections.h"
 #include "dcf/totals.h"
 #include "forms/olderforms.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/sectionrows.h"
 #include "dcf/sections.h"
 #include "forms/questionform.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/data/paperpages.h"
 #include "platform/data/shapes.h"
 #include "platform/ui/controls.h"

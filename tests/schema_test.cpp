@@ -1,6 +1,6 @@
 #include "schema/catalogue.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "schema/rebuildtable.h"
 #include "tests/support/census.h"
 #include "tests/support/print.h"

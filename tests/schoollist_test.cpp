@@ -1,5 +1,5 @@
 #include "app/f_update_enrolage.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/sectionrows.h"
 #include "platform/system/settings.h"
 #include "platform/ui/controls.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "schema/catalogue.h"
 #include "schema/nationallists.h"
 #include "seed/createsequence.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/w_master.h"
 #include "platform/db/database.h"
 #include "platform/system/folders.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "tests/support/census.h"

@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 #include "forms/countform.h"
 #include "schema/catalogue.h"
 #include "seed/f_populate_suppvar.h"

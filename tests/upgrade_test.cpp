@@ -1,6 +1,6 @@
 #include "app/f_update_enrolage.h"
-#include "app/globals.h"
 #include "app/uo_pipe.h"
+#include "current/globals.h"
 #include "dcf/sectionrows.h"
 #include "dcf/sections.h"
 #include "generate/f_generate_data.h"

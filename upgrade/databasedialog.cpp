@@ -4,8 +4,8 @@
 #include "platform/data/shapes.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
-#include "shell/look.h"
 #include "windows/closelists.h"
+#include "windows/look.h"
 
 #include <QElapsedTimer>
 

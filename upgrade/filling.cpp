@@ -1,8 +1,8 @@
 #include "upgrade/filling.h"
 
+#include "current/academicyear.h"
 #include "platform/ui/dialogs.h"
 #include "schema/columns.h"
-#include "shell/academicyear.h"
 
 #include <QRegularExpression>
 

@@ -3,9 +3,9 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "seed/f_populate_tarvo_masterentities.h"
-#include "shell/look.h"
 #include "upgrade/secondaryfillings.h"
 #include "upgrade/secondarytables.h"
+#include "windows/look.h"
 
 static const WindowEntry<w_create_tarvo> entry("w_create_tarvo");
 

@@ -1,6 +1,6 @@
 #include "variables/labelrows.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "schema/columns.h"
 #include "variables/unnamedvariables.h"
 

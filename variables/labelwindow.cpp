@@ -1,6 +1,6 @@
 #include "variables/labelwindow.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/dialogs.h"
 #include "variables/labelrows.h"
 

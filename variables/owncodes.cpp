@@ -1,6 +1,6 @@
 #include "variables/owncodes.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "forms/answers.h"
 #include "masteritems/masterlist.h"
 

@@ -1,13 +1,13 @@
 #include "variables/w_manage_masterentities.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "masteritems/masterlist.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "schema/columns.h"
-#include "shell/look.h"
+#include "windows/look.h"
 #include "windows/placelists.h"
 
 #include <QBoxLayout>

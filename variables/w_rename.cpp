@@ -1,7 +1,7 @@
 #include "variables/w_rename.h"
 
 #include "app/f_center_screen.h"
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/windows.h"
 
 #include <QBoxLayout>

@@ -1,6 +1,6 @@
 #include "windows/listwindow.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/menu.h"
 

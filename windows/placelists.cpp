@@ -1,6 +1,6 @@
 #include "windows/placelists.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dialogs.h"
 

@@ -1,6 +1,6 @@
 #include "windows/regionallanguage.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/data/shapes.h"
 #include "platform/system/settings.h"
 #include "platform/ui/dataview.h"

@@ -1,6 +1,6 @@
 #include "windows/schoollistwindow.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/data/row.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"

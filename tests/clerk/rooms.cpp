@@ -1,6 +1,6 @@
 #include "tests/clerk/rooms.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/ui/controls.h"
 #include "seed/f_populate_suppvar.h"
 #include "tests/support/census.h"

@@ -1,6 +1,6 @@
 #include "tests/support/census.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "dcf/sectionrows.h"
 #include "platform/db/database.h"
 #include "platform/system/folders.h"

@@ -1,6 +1,6 @@
 #include "tests/support/entryform.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/system/settings.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"

@@ -1,6 +1,6 @@
 #include "tests/support/sql.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/db/database.h"
 
 #include <QFile>

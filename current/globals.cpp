@@ -1,4 +1,4 @@
-#include "app/globals.h"
+#include "current/globals.h"
 
 Transaction tran_orcl;
 

@@ -1,6 +1,6 @@
-#include "dcf/school.h"
+#include "forms/school.h"
 
-#include "dcf/formsettings.h"
+#include "forms/formsettings.h"
 #include "schema/stillthere.h"
 
 #include <algorithm>

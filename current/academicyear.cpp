@@ -1,4 +1,4 @@
-#include "shell/academicyear.h"
+#include "current/academicyear.h"
 
 #include "platform/system/clock.h"
 

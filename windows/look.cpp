@@ -1,4 +1,4 @@
-#include "shell/look.h"
+#include "windows/look.h"
 
 #include "platform/system/folders.h"
 

@@ -1,6 +1,6 @@
-#include "dcf/formsettings.h"
+#include "forms/formsettings.h"
 
-#include "app/globals.h"
+#include "current/globals.h"
 #include "platform/system/settings.h"
 
 bool isAsked(const char* setting) { return settings().text(settingsGroup, setting) == "0"; }
