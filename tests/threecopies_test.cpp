@@ -33,9 +33,10 @@ public:
 
     void work() {
         const std::pair<int, void (Clerk::*)()> tasks[] = {
-            {3, &Clerk::addVillage},  {7, &Clerk::addSchool},    {2, &Clerk::deletePlace},
-            {6, &Clerk::openSchool},  {12, &Clerk::typeSchool},  {14, &Clerk::typeTeacher},
-            {4, &Clerk::dropTeacher}, {3, &Clerk::deleteSchool}, {1, &Clerk::mergeBlocks}};
+            {3, &Clerk::addVillage},   {6, &Clerk::addSchool},   {5, &Clerk::deletePlace},
+            {6, &Clerk::openSchool},   {4, &Clerk::closeSchool}, {12, &Clerk::typeSchool},
+            {14, &Clerk::typeTeacher}, {4, &Clerk::dropTeacher}, {7, &Clerk::deleteSchool},
+            {1, &Clerk::mergeBlocks}};
         int all = 0;
         for (const auto& [share, task] : tasks) all += share;
         int chosen = below(all);
@@ -53,6 +54,8 @@ public:
 
 private:
     int below(int number) { return int(m_random() % unsigned(number)); }
+    /// Rather one of the last rows: their codes are used again.
+    int anyRow(int rows) { return 1 + std::max(below(rows), below(rows)); }
     QString newName() {
         return QString("N%1-%2").arg(QCoreApplication::applicationPid() % 100000).arg(++m_names);
     }
@@ -88,7 +91,7 @@ private:
         Window* window = findWindow("w_initial");
         DataView* list = window ? window->control<DataView>("dw_initial") : nullptr;
         if (!list || list->rowCount() < 2) return;
-        list->setCurrentRow(1 + below(list->rowCount() - 1));
+        list->setCurrentRow(anyRow(list->rowCount() - 1));
         window->trigger("ue_delinit");
     }
     Window* schools() {
@@ -98,7 +101,7 @@ private:
         auto* list = window.control<DataView>("dw_schlst");
         if ((list->rowCount() == 0 || below(3) == 0) && !chooseAny(window, "ddlb_blk")) return nullptr;
         if (list->rowCount() == 0) return nullptr;
-        list->setCurrentRow(1 + below(list->rowCount()));
+        list->setCurrentRow(anyRow(list->rowCount()));
         return &window;
     }
     void openSchool() {
@@ -111,17 +114,22 @@ private:
         auto* form = findWindow<w_master>("w_master");
         if (!form) return nullptr;
         if (form->opt_no() != section) jump(*form, section);
-        return form->opt_no() == section ? form : nullptr;
+        if (form->opt_no() == section && form->dw_master->rowCount() > 0) return form;
+        closeAll(); // the school has gone
+        return nullptr;
+    }
+    void closeSchool() {
+        if (auto* form = findWindow<w_master>("w_master"); form && form->saveSection()) clickCloseBox(*form);
     }
     void typeSchool() {
         w_master* school = form(1);
-        if (!school || school->dw_master->rowCount() == 0) return;
+        if (!school) return;
         enter(*school, "EMAIL", school->dw_master->text(1, "SCHNAME"));
         if (below(2) == 0) school->trigger("ue_next");
     }
     void typeTeacher() {
         w_master* school = form(5);
-        if (!school || school->dw_master->rowCount() == 0) return;
+        if (!school) return;
         DataView& teachers = *school->dw_master;
         if (teachers.rowState(1) == RowState::New || teachers.text(1, "TCHNAME").startsWith("Type"))
             enter(*school, "TCHNAME", newName(), 1);
@@ -130,7 +138,7 @@ private:
     }
     void dropTeacher() {
         w_master* school = form(5);
-        if (school && school->dw_master->rowCount() > 0) click(*school, "cb_del");
+        if (school) click(*school, "cb_del");
     }
     /// And codes a new one, so that there are always some.
     void mergeBlocks() {
