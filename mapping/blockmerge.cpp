@@ -2,9 +2,9 @@
 
 #include "current/globals.h"
 #include "mapping/moves.h"
-#include "platform/db/samename.h"
 #include "schema/existingtables.h"
 #include "schema/newcodes.h"
+#include "schema/stillthere.h"
 
 #include <cmath>
 #include <QSet>
@@ -129,10 +129,9 @@ bool BlockMerge::store() const {
     for (const auto& [from, to] : plan()) codes << NewCode{Holds::Village, from, to};
 
     UnitOfWork unit(tran_orcl);
-    const BlockMerge now = of(kept, merged);
-    if (!isSameName(tran_orcl, keptName, now.keptName) || !isSameName(tran_orcl, mergedName, now.mergedName))
-        return false;
-    if (now != *this || !obstacle().isEmpty())
+    for (auto [block, name] : {std::pair(kept, keptName), {merged, mergedName}})
+        if (!isStillThere(Holds::Block, block) || !isStillSame(Holds::Block, block, name)) return false;
+    if (of(kept, merged) != *this || !obstacle().isEmpty())
         return tran_orcl.fail(SqlError::Other, "The villages have changed. Choose the block again.");
     if (!leaveClusters(merged)) return false;
     for (const Holds kind : {Holds::Cluster, Holds::Panchayat}) {
