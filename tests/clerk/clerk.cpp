@@ -55,16 +55,15 @@ QString Clerk::typeAndLook(unsigned dice) {
     const bool wasTyping = std::exchange(m_typing, false);
     const int way = random(8);
     if (way == 0) return typeNowhere();
-    std::optional<Spot> cell;
-    const bool goesOn = !wasTyping && way < 3; // where the frame is, without a click
-    if (goesOn)
-        cell = see([&] { return m_desk.current(); });
-    else
-        cell =
-            anyCell([](const Spot& spot) { return spot.isOpen && !(spot.isCurrent() && spot.hasWords()); });
+    // Into the figure where the frame is, or with a click.
+    auto cell = way < 3 && !wasTyping ? see([&] { return m_desk.current(); }) : std::nullopt;
+    const bool goesOn = cell && see([&] { return cell->isFigure() && !cell->fillsOthers(); });
+    if (!goesOn)
+        cell = anyCell([](const Spot& spot) {
+            return spot.isOpen && !spot.fillsOthers() && !(spot.isCurrent() && spot.hasWords());
+        });
     if (!cell) return {};
     const bool isTick = see([&] { return cell->isTickBox(); }), isList = see([&] { return cell->hasList(); });
-    if (goesOn && (isTick || isList || see([&] { return cell->hasWords(); }))) return {};
 
     const QString name = see([&] { return cell->name(); });
     const auto before = see([&] { return m_desk.everything(); });
@@ -94,7 +93,8 @@ QString Clerk::typeAndLook(unsigned dice) {
     m_hand.press(key);
     const bool boxCame = answerBoxes();
     const QString fault = differences(before, name, typing->value, boxCame);
-    return boxCame && fault.isEmpty() ? leaveRefused() : fault;
+    if (!fault.isEmpty()) return fault;
+    return boxCame ? leaveRefused() : m_fault;
 }
 
 /// Into a cell that is closed.

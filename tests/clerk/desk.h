@@ -26,9 +26,11 @@ struct Spot {
     bool isBeingTyped() const; ///< another text stands in the editor than in the row
     /// Corrected letter by letter by a click into the current cell.
     bool hasWords() const;
+    bool isFigure() const { return !hasWords() && !hasList() && !isTickBox(); }
     bool hasList() const;
     bool isTickBox() const;
     bool isCount() const;
+    bool fillsOthers() const { return column == "SCHRESI"; } ///< the program answers the next question, too
 };
 
 struct Desk {

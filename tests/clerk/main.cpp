@@ -145,7 +145,7 @@ int main(int count, char** arguments) {
     for (int tries = 0; !hasWindowManager(); tries++)
         if (tries == 20)
             return std::puts("There is no screen with a window manager: tests/clerk/run has one."), 1;
-    constexpr unsigned usual = 8;
+    constexpr unsigned usual = 6;
     const int seconds = count > 1 ? atoi(arguments[1]) : -1;
     unsigned seed = count > 2 ? unsigned(atoi(arguments[2])) : 1;
     QTemporaryDir folder;
