@@ -36,9 +36,12 @@ QByteArray lastLines(QFile& file) {
 
 } // namespace
 
+bool DumpLabel::isOfDistrict(const QString& code) const {
+    return district.isEmpty() || code.isEmpty() || district == code;
+}
+
 bool DumpLabel::fits(const DumpLabel& other) const {
-    return database.compare(other.database, Qt::CaseInsensitive) == 0 &&
-           (district.isEmpty() || other.district.isEmpty() || district == other.district);
+    return database.compare(other.database, Qt::CaseInsensitive) == 0 && isOfDistrict(other.district);
 }
 
 QString addLabel(const QString& name, const DumpLabel& label) {

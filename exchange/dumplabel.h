@@ -10,6 +10,8 @@ struct DumpLabel {
     QString district = {}; ///< its code; empty while the office has none
     bool hasRows = true;
 
+    /// Or could be: either may not be known.
+    bool isOfDistrict(const QString& code) const;
     /// Both are, or could be, dumps of the same database.
     bool fits(const DumpLabel& other) const;
 };

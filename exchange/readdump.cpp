@@ -3,7 +3,9 @@
 #include "exchange/tablesof.h"
 #include "schema/f_create_vemu2009.h"
 
+#include <QFileInfo>
 #include <QScopeGuard>
+#include <QUrl>
 
 namespace {
 
@@ -39,28 +41,39 @@ bool copyRows(Transaction& live, const QString& name, bool keepsRows) {
                         table + " where true" + (keepsRows ? " on conflict do nothing" : ""));
 }
 
-/// Making a table commits, so it can't stand in the unit of work with the rows.
 QString restore(Transaction& live, const DumpCommand& command, const QStringList& wanted, QStringList& log) {
     const QStringList present = tablesOf(live);
-    QStringList made;
-    auto takingBack = qScopeGuard([&] {
-        for (const QString& name : made) live.execute("drop table " + name);
-    });
-    for (const QString& name : wanted) {
-        if (holds(present, name)) continue;
-        const Table& table = *findTable(name);
-        made << table.name;
-        if (!createTable({.transaction = live}, table)) return live.SQLErrText;
-    }
-
-    UnitOfWork unit(live);
+    for (const QString& name : wanted)
+        if (!holds(present, name) && !createTable({.transaction = live}, *findTable(name)))
+            return live.SQLErrText;
     for (const QString& name : command.rows ? wanted : QStringList()) {
         if (!copyRows(live, name, command.keepsRows)) return name + ": " + live.SQLErrText;
         log << name + ": " + QString::number(live.SQLNRows);
     }
-    if (!unit.commit()) return live.SQLErrText;
-    takingBack.dismiss();
     return {};
+}
+
+/// "23 Betul", as far as the database has it.
+QString districtIn(Transaction& live, const QString& schema, QString code) {
+    QString name;
+    live.selectInto("select DISTCD, DISTNAME from " + schema + ".VEMU2K_DISTRICT", {}, code, name);
+    return (code + ' ' + name).trimmed();
+}
+
+/// Two offices' dumps of one day have the same name.
+QString otherDistrict(Transaction& live, const DumpLabel& label) {
+    QString code;
+    live.selectInto("select DISTCD from main.VEMU2K_DISTRICT", {}, code);
+    if (label.isOfDistrict(code)) return {};
+    return "The dump is of district " + districtIn(live, "dump", label.district) +
+           ", the database of district " + districtIn(live, "main", code) +
+           ". Only a new database takes another district's dump.";
+}
+
+/// The database can't write into the file then, nor anything beside it.
+QString readOnly(const QString& file) {
+    return QString::fromLatin1(QUrl::fromLocalFile(QFileInfo(file).absoluteFilePath()).toEncoded()) +
+           "?immutable=1";
 }
 
 } // namespace
@@ -70,13 +83,16 @@ QString readDump(Transaction& live, const DumpCommand& command, QStringList& log
     if (!label) return command.file + " is not a whole dump.";
     if (!isUnchanged(command.file)) return command.file + " is damaged.";
 
-    if (!live.execute("attach ? as dump", {command.file})) return live.SQLErrText;
+    if (!live.execute("attach ? as dump", {readOnly(command.file)})) return live.SQLErrText;
     const auto detaching = qScopeGuard([&] {
         live.execute("detach dump");
         live.execute("pragma ignore_check_constraints = off");
     });
     if (const QString damage = damageOf(live, "dump"); !damage.isEmpty()) return damage;
 
+    UnitOfWork unit(live);
+    if (!unit.holdSchema()) return live.SQLErrText;
+    if (const QString fault = otherDistrict(live, *label); !fault.isEmpty()) return fault;
     QStringList wanted;
     for (const QString& table : tablesOf(live, "dump"))
         if (command.tables.isEmpty() || holds(command.tables, table)) wanted << table;
@@ -85,5 +101,6 @@ QString readDump(Transaction& live, const DumpCommand& command, QStringList& log
 
     DumpCommand possible = command;
     possible.rows = command.rows && label->hasRows;
-    return restore(live, possible, wanted, log);
+    if (const QString fault = restore(live, possible, wanted, log); !fault.isEmpty()) return fault;
+    return unit.commit() ? QString() : live.SQLErrText;
 }

@@ -1,22 +1,23 @@
 #include "exchange/tablesof.h"
 
-static QStringList texts(Transaction& transaction, const QString& query, const Values& values) {
-    ResultTable found;
-    QStringList texts;
-    transaction.read(query, values, found);
-    for (const Value& value : found.values) texts << value.text();
-    return texts;
-}
-
 QStringList tablesOf(Transaction& transaction, const QString& schema) {
-    return texts(transaction,
-                 "select name from pragma_table_list where schema = ? and type = 'table' "
-                 "and name not like 'sqlite!_%' escape '!' and name not like 'vemu!_%' escape '!' order by 1",
-                 {schema});
+    ResultTable found;
+    transaction.read("select name from " + schema +
+                         ".sqlite_schema where type = 'table' and rootpage > 0 "
+                         "and lower(name) not like 'sqlite!_%' escape '!' "
+                         "and lower(name) not like 'vemu!_%' escape '!' order by 1",
+                     {}, found);
+    QStringList names;
+    for (const Value& name : found.values) names << name.text();
+    return names;
 }
 
 QStringList columnNames(Transaction& transaction, const QString& table, const QString& schema) {
-    return texts(transaction, "select name from pragma_table_info(?, ?) order by cid", {table, schema});
+    ResultTable found;
+    transaction.read("pragma " + schema + ".table_info(" + quotedName(table) + ')', {}, found);
+    QStringList names;
+    for (int row = 0; row < found.rowCount(); row++) names << found.at(row, 1).text();
+    return names;
 }
 
 QString quotedName(QString name) { return u'"' + name.replace(u'"', "\"\"") + u'"'; }

@@ -1,7 +1,8 @@
 #include "app/exit.h"
 #include "current/globals.h"
 #include "dcf/w_master.h"
-#include "exchange/dumpcommand.h"
+#include "exchange/dump.h"
+#include "exchange/dumplabel.h"
 #include "exchange/programs.h"
 #include "platform/db/database.h"
 #include "platform/system/clock.h"
@@ -263,6 +264,7 @@ TEST_F(BackupTest, TheDialogRestoresOnceTheOtherWindowsHaveClosed) {
 
 TEST_F(BackupTest, ADamagedDumpChangesNothing) {
     ASSERT_TRUE(backUp().contains("successfully"));
+    run("update VEMU2K_MASTER set SCHNAME = 'Typed later'"); // restored before the teachers
     run("update VEMU2K_TEACHER set TCHNAME = 'Typed later'");
     tran_orcl.commit();
     const QStringList before = rowsOf("census");
@@ -295,6 +297,56 @@ TEST_F(BackupTest, ADamagedDumpChangesNothing) {
     live.disconnect();
     EXPECT_TRUE(restore(dump).output.contains("half-way"));
     EXPECT_EQ(stored("select count(*) from sqlite_master where name = 'VEMU2K_REPEATERS'"), "0");
+
+    // The disk has no room for the first table that is missing.
+    ASSERT_TRUE(tran_orcl.connectFile(databaseFile("census")));
+    run("drop trigger fails");
+    run("vacuum");
+    run("pragma max_page_count = 1");
+    DumpCommand everything;
+    everything.file = dump;
+    QStringList log;
+    EXPECT_EQ(readDump(tran_orcl, everything, log), "The disk is full.");
+    EXPECT_TRUE(contentOf(dump) == whole) << "a table of its own went in place of the one that wasn't made";
+    run("pragma max_page_count = 1000000");
+    EXPECT_EQ(readDump(tran_orcl, everything, log), "");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_TEACHER where TCHNAME = 'Typed later'"), "0");
+}
+
+TEST_F(BackupTest, OnlyANewDatabaseTakesAnotherDistrictsDump) {
+    ASSERT_TRUE(backUp().contains("successfully"));
+    run("update VEMU2K_DISTRICT set DISTCD = '77', DISTNAME = 'Harda'");
+    tran_orcl.commit();
+    const QStringList before = rowsOf("census");
+    const QString output = restore(dump).output;
+    EXPECT_TRUE(output.contains("district 2301 Rampur") && output.contains("district 77 Harda"))
+        << output.toStdString();
+    EXPECT_TRUE(rowsOf("census") == before);
+}
+
+/// Its checksum is right: whoever makes such a file can make that, too.
+TEST_F(BackupTest, ACraftedDumpReachesNeitherLoginsNorOtherTables) {
+    const auto crafted = [&](const QStringList& statements) {
+        const QString file = documentsFolder() + "/crafted.Dmp";
+        EXPECT_EQ(makeEmptyDatabase(file), "");
+        Transaction making;
+        EXPECT_TRUE(making.connectFile(file));
+        for (const QString& statement : statements)
+            EXPECT_TRUE(making.execute(statement)) << making.SQLErrText.toStdString();
+        EXPECT_TRUE(making.disconnect());
+        EXPECT_EQ(addLabel(file, {.database = "census"}), "");
+        return file;
+    };
+    const QString accounts = "create table VEMU_ACCOUNTS (name text, password text)",
+                  login = "insert into VEMU_ACCOUNTS values ('MALLORY', 'known')",
+                  lie = "create view pragma_table_list as select 'main' as schema, 'table' as type, ";
+    const QStringList before = rowsOf("census");
+    for (const QStringList& dump :
+         {QStringList{accounts, login}, {accounts, login, lie + "'VEMU_ACCOUNTS' as name"}})
+        EXPECT_TRUE(restore(crafted(dump)).output.contains("none of these tables"));
+    const QString unknown = "create table VEMU2K_SECRETS (name text)";
+    EXPECT_TRUE(restore(crafted({unknown, lie + "'VEMU2K_SECRETS' as name"})).output.contains("can't make"));
+    EXPECT_TRUE(rowsOf("census") == before);
 }
 
 TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {

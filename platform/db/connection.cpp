@@ -39,8 +39,8 @@ std::shared_ptr<Connection> Connection::open(const QString& file, SqlFault& faul
     if (auto shared = openConnections().value(path).lock()) return shared;
 
     sqlite3* database = nullptr;
-    const int state =
-        sqlite3_open_v2(path.toUtf8(), &database, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr);
+    const int state = sqlite3_open_v2(path.toUtf8(), &database,
+                                      SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX | SQLITE_OPEN_URI, nullptr);
     if (state != SQLITE_OK || !prepareDatabase(database)) {
         fault = lastFault(database);
         sqlite3_close(database);
