@@ -8,10 +8,10 @@
 #include <QTimer>
 
 ProgramResult runProgram(const QString& program, const QStringList& arguments, const QByteArray& input) {
+    Wait wait; // outlives the process, which still tells its end while it goes
+    const auto finish = [&] { wait.end(); };
     QProcess process;
     process.setProcessChannelMode(QProcess::MergedChannels);
-    Wait wait;
-    const auto finish = [&] { wait.end(); };
     QObject::connect(&process, &QProcess::finished, finish);
     QObject::connect(&process, &QProcess::errorOccurred, [&](QProcess::ProcessError error) {
         if (error == QProcess::FailedToStart) finish();
