@@ -4,8 +4,7 @@
 #include "platform/system/folders.h"
 #include "platform/system/text.h"
 
-#include <QFileInfo>
-#include <QSaveFile>
+#include <QFile>
 
 static const QByteArray firstWords = "VEMU log: ";
 
@@ -19,10 +18,8 @@ QString logFault(const QString& name) {
 QString writeLog(const QString& name, const QString& title, const QStringList& lines) {
     if (name.isEmpty()) return {};
     if (const QString fault = logFault(name); !fault.isEmpty()) return fault;
-    QSaveFile file(name);
     const QString text =
         title + ", " + dateText(now(), "dd-MMM-yyyy hh:mm:ss") + '\n' + lines.join('\n') + '\n';
-    const bool written =
-        file.open(QFile::WriteOnly) && file.write(firstWords + text.toUtf8()) > 0 && replaceFile(file);
-    return written ? QString() : name + " could not be written: " + file.errorString();
+    const QString fault = replaceFile(name, firstWords + text.toUtf8());
+    return fault.isEmpty() ? QString() : name + " could not be written: " + fault;
 }

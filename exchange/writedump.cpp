@@ -4,7 +4,6 @@
 #include "platform/db/database.h"
 #include "platform/system/folders.h"
 
-#include <cstdio>
 #include <QDir>
 #include <QFileInfo>
 #include <QLockFile>
@@ -85,9 +84,5 @@ QString writeDump(Transaction& live, const DumpCommand& command, QStringList& lo
 
     if (const QString fault = makeCopy(live, unfinished, command, log); !fault.isEmpty()) return fault;
     if (const QString fault = addLabel(unfinished, label); !fault.isEmpty()) return fault;
-    if (!syncToDisk(unfinished) ||
-        std::rename(QFile::encodeName(unfinished), QFile::encodeName(command.file)) != 0)
-        return command.file + " could not be stored.";
-    syncToDisk(target.path());
-    return {};
+    return putInPlace(unfinished, command.file) ? QString() : command.file + " could not be stored.";
 }

@@ -89,7 +89,7 @@ QString PrintWindow::printSchool(const FormRun& run, PrintRun& job, const QStrin
         if (job.print(page->store)) continue;
         const QString reason =
             job.isCancelled() ? "Printing was cancelled at " : "Printing ended: the printer refused ";
-        return reason + what + ".\r\r" + QString::number(job.pages()) + " pages are printed.";
+        return reason + what + ".\r\r" + job.untilNow();
     }
     return {};
 }

@@ -15,6 +15,7 @@
 
 #include <QApplication>
 #include <QDialog>
+#include <QDir>
 #include <QProcess>
 #include <QRegularExpression>
 #include <QSet>
@@ -355,8 +356,9 @@ TEST_F(PrintForms, APageThatCantBeReadEndsTheRun) {
     EXPECT_EQ(sheets(testAnswers().printTo).size(), 1);
 }
 
-TEST_F(PrintForms, AFullDiskIsTold) {
-    testAnswers().printTo = "/dev/full";
+TEST_F(PrintForms, ARunThatCantBeStoredIsTold) {
+    testAnswers().printTo = folder() + "/taken.pdf";
+    QDir().mkdir(testAnswers().printTo);
     inPrintWindow({2}, [folder = folder()](Window& window) {
         answer(Answer::Yes);
         answerOk();
@@ -366,7 +368,7 @@ TEST_F(PrintForms, AFullDiskIsTold) {
         answer(Answer::Yes);
         click(window, "cb_printtch");
     });
-    EXPECT_EQ(sheets(testAnswers().printTo).size(), 2) << "there is room again";
+    EXPECT_EQ(sheets(testAnswers().printTo).size(), 2) << "the next one can";
 }
 
 /// The boxes of a run stay open until the dialog that shows its progress has come.
@@ -388,9 +390,10 @@ TEST_F(PrintForms, CancelEndsTheRun) {
         answer(Answer::Yes);
         answerOk();
         click(window, "cb_printtch");
-        EXPECT_TRUE(lastBox().contains("cancelled")) << lastBox().toStdString();
+        EXPECT_TRUE(lastBox().contains("cancelled") && lastBox().endsWith("No file has been written."))
+            << lastBox().toStdString();
     });
-    EXPECT_LT(sheets(testAnswers().printTo).size(), 1000);
+    EXPECT_FALSE(QFile::exists(testAnswers().printTo));
     EXPECT_TRUE(progress.endsWith(" of 1414")) << "sheets, seven a school: " << progress.toStdString();
 }
 

@@ -2,19 +2,12 @@
 
 #include "platform/system/folders.h"
 
+#include <QFile>
 #include <QHash>
-#include <QSaveFile>
 #include <QTemporaryDir>
 #include <xlsxwriter.h>
 
 namespace {
-
-QString store(const QByteArray& content, const QString& file) {
-    QSaveFile target(file);
-    if (target.open(QIODevice::WriteOnly) && target.write(content) == content.size() && replaceFile(target))
-        return {};
-    return target.errorString();
-}
 
 /// Tab-separated fields can't hold tabs and line ends; others are quoted where they need it.
 QString field(QString text, QChar separator) {
@@ -92,7 +85,7 @@ QString saveText(const ExportTable& table, const QString& file, QChar separator)
         text += QStringLiteral("\r\n");
     }
     // Spreadsheet programs know the letters of a CSV file by this mark only.
-    return store((separator == u',' ? "\xef\xbb\xbf" : "") + text.toUtf8(), file);
+    return replaceFile(file, (separator == u',' ? "\xef\xbb\xbf" : "") + text.toUtf8());
 }
 
 QString saveSpreadsheet(const ExportTable& table, const QString& file) {
@@ -101,6 +94,6 @@ QString saveSpreadsheet(const ExportTable& table, const QString& file) {
     Spreadsheet sheet(made, sheetName(table.name));
     sheet.write(table);
     QFile content(made);
-    if (sheet.close() && content.open(QIODevice::ReadOnly)) return store(content.readAll(), file);
+    if (sheet.close() && content.open(QIODevice::ReadOnly)) return replaceFile(file, content.readAll());
     return "The disk for temporary files has no room for the spreadsheet.";
 }

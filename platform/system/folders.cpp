@@ -1,5 +1,6 @@
 #include "platform/system/folders.h"
 
+#include <cstdio>
 #include <fcntl.h>
 #include <QDir>
 #include <QHash>
@@ -57,4 +58,25 @@ bool syncToDisk(const QString& fileOrFolder) {
     return synced;
 }
 
+bool putInPlace(const QString& complete, const QString& file) {
+    const QFileInfo former(file);
+    if (former.exists() && !former.isFile()) return false; // a device
+    if (!syncToDisk(complete) || std::rename(QFile::encodeName(complete), QFile::encodeName(file)) != 0)
+        return false;
+    syncToDisk(QFileInfo(file).path());
+    return true;
+}
+
 bool replaceFile(QSaveFile& written) { return written.flush() && written.commit(); }
+
+QString replaceFile(const QString& name, const QByteArray& content) {
+    QSaveFile file(name);
+    bool written = file.open(QFile::WriteOnly);
+    // A disk that gets full takes a part without an error; the next part hears the reason.
+    for (qint64 done = 0; written && done < content.size();) {
+        const qint64 part = file.write(content.constData() + done, content.size() - done);
+        written = part > 0;
+        done += part;
+    }
+    return written && replaceFile(file) ? QString() : file.errorString();
+}

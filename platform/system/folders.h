@@ -19,6 +19,10 @@ void useFolder(const QString& folder);
 
 /// Waits until a file, or the names in a folder, would outlive a power cut.
 bool syncToDisk(const QString& fileOrFolder);
+/// Gives a complete file its name, in place of a former file. Both lie on one disk.
+bool putInPlace(const QString& complete, const QString& file);
 /// Puts what was written in place of the former file. Its commit() alone doesn't notice a full disk, and
 /// would leave an empty file.
 bool replaceFile(QSaveFile& written);
+/// The same for a content in memory. Returns what went wrong.
+QString replaceFile(const QString& file, const QByteArray& content);

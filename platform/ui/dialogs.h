@@ -36,7 +36,6 @@ QString askSaveFile(const QString& title, const QStringList& patterns, const QSt
 /// Printer and page for the prints that follow; false = cancelled.
 bool printerSetup();
 QPrinter& printer(); ///< as printerSetup() left it
-void renewPrinter(); ///< with the same choices: one that met a full disk never writes again
 /// Before each job: without a printer it asks for a PDF file, and never lets a job replace the file of
 /// another one unasked. False = cancelled.
 bool preparePrinter(const QString& jobTitle);

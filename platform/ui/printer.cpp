@@ -19,14 +19,6 @@ QPrinter& printer() {
     return *chosen();
 }
 
-void renewPrinter() {
-    auto fresh = std::make_unique<QPrinter>(QPrinter::HighResolution);
-    fresh->setPrinterName(chosen()->printerName());
-    fresh->setOutputFileName(chosen()->outputFileName());
-    fresh->setPageLayout(chosen()->pageLayout());
-    chosen() = std::move(fresh);
-}
-
 bool preparePrinter(const QString& jobTitle) {
     QPrinter& device = printer();
     const QFileInfo file(device.outputFileName());

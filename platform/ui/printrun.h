@@ -3,7 +3,10 @@
 #include "platform/data/printjob.h"
 #include "platform/ui/printprogress.h"
 
+#include <memory>
 #include <optional>
+
+class PdfFile;
 
 /// One job on the chosen printer, or into one PDF, for one data window or hundreds:
 ///
@@ -23,7 +26,7 @@ public:
     bool print(const DataStore& store); ///< false = cancelled, or the printer refused
     bool end();                         ///< true: everything has been printed
     bool isCancelled() const { return m_cancelled; }
-    int pages() const { return m_page; } ///< printed until now
+    QString untilNow() const; ///< what there is when the run ends early: "12 pages are printed."
 
 private:
     const QString m_title;
@@ -31,6 +34,7 @@ private:
     const bool m_hasDialog;
     int m_page = 0;
     bool m_cancelled = false;
+    std::unique_ptr<PdfFile> m_file; ///< unless it is paper
     std::optional<PrintJob> m_job;
     std::optional<PrintProgress> m_progress;
 };

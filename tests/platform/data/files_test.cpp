@@ -1,4 +1,6 @@
+#include "platform/data/export.h"
 #include "tests/platform/data/register.h"
+#include "tests/platform/db/fulldisk.h"
 
 #include <zlib.h>
 
@@ -62,6 +64,11 @@ TEST_F(Files, TextAsOnTheScreen) {
     EXPECT_EQ(dw.saveAs(folder.filePath("a.txt"), DataStore::Kind::Text, false), 1);
     EXPECT_EQ(read("a.txt"), "01\tNo rth, \"old\"\tRiverside\t1 - Primary\t10\t05/03/2009\r\n");
     EXPECT_EQ(dw.saveAs(folder.filePath("nowhere/a.txt"), DataStore::Kind::Text, false), -1);
+
+    const FullDisk full(20000); // takes a part
+    const ExportTable large{.rows = {{{.text = QString(50000, 'x')}}}};
+    EXPECT_EQ(saveText(large, folder.filePath("a.txt"), '\t'), "File too large");
+    EXPECT_TRUE(read("a.txt").startsWith("01\t")) << "the former file";
 }
 
 TEST_F(Files, SpreadsheetKeepsCodesAsTexts) {

@@ -3,13 +3,13 @@
 #include <csignal>
 #include <sys/resource.h>
 
-/// While it lives, no file of this program takes another byte.
+/// While it lives, no file of this program gets larger than this.
 class FullDisk {
 public:
-    FullDisk() {
+    explicit FullDisk(rlim_t bytes = 0) {
         std::signal(SIGXFSZ, SIG_IGN);
         getrlimit(RLIMIT_FSIZE, &m_former);
-        const rlimit full{0, m_former.rlim_max};
+        const rlimit full{bytes, m_former.rlim_max};
         setrlimit(RLIMIT_FSIZE, &full);
     }
     ~FullDisk() { setrlimit(RLIMIT_FSIZE, &m_former); }

@@ -1,11 +1,14 @@
+#include "tests/platform/db/fulldisk.h"
 #include "tests/platform/ui/schoollist.h"
 
 #include <QAccessible>
 #include <QApplication>
 #include <QDialog>
+#include <QDir>
 #include <QFileInfo>
 #include <QPushButton>
 #include <QScrollBar>
+#include <QThread>
 #include <QTimer>
 #include <QToolButton>
 
@@ -59,8 +62,25 @@ TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
     EXPECT_GT(QFileInfo(testAnswers().printTo).size(), 1000);
     EXPECT_EQ(schools.item(1, "pupils"), Value(77));
 
-    DataView& many = open(8000); // long enough for the dialog to come
-    testAnswers().printTo = folder() + "/many.pdf";
+    const auto printed = [] {
+        QFile file(testAnswers().printTo);
+        return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+    };
+    const QByteArray former = printed();
+    {
+        const FullDisk full;
+        answerOk();
+        EXPECT_EQ(schools.print(), -1);
+    }
+    EXPECT_EQ(lastBox(), "Schools: This could not be printed.");
+    EXPECT_TRUE(printed() == former);
+
+    Definition slow = schoolList(); // so that the dialog comes
+    findCell(slow, "pupils")->background = [](const RowRef&) {
+        QThread::msleep(1);
+        return QColor();
+    };
+    DataView& many = open(1000, slow);
     bool cancelled = false;
     QTimer user;
     QObject::connect(&user, &QTimer::timeout, [&] {
@@ -72,6 +92,8 @@ TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
     user.start(0);
     EXPECT_EQ(many.print(), -1);
     EXPECT_TRUE(cancelled);
+    EXPECT_TRUE(printed() == former);
+    EXPECT_EQ(QDir(folder()).entryList({"*.pdf"}, QDir::Files | QDir::Hidden), QStringList("list.pdf"));
 }
 
 TEST_F(DataViewPages, WithoutAPrinterEveryPrintGetsAFileOfItsOwn) {

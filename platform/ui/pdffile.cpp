@@ -1,0 +1,31 @@
+#include "platform/ui/pdffile.h"
+
+#include "platform/system/folders.h"
+
+#include <QCoreApplication>
+#include <QFileInfo>
+
+/// The PDF writer doesn't notice a full disk: what is missing shows by the table of contents, which isn't
+/// where the file's end says.
+static bool isWhole(const QString& pdf) {
+    constexpr int end = 64;
+    QFile file(pdf);
+    if (!file.open(QIODevice::ReadOnly) || !file.seek(std::max<qint64>(0, file.size() - end))) return false;
+    const QByteArrayList words = file.read(end).simplified().split(' ');
+    const qsizetype place = words.lastIndexOf("startxref") + 1;
+    return place > 0 && words.endsWith("%%EOF") && file.seek(words.value(place).toLongLong()) &&
+           file.read(4) == "xref";
+}
+
+PdfFile::PdfFile(const QPrinter& chosen)
+    : m_file(chosen.outputFileName()),
+      m_unfinished(QFileInfo(m_file).path() +
+                   QString("/.unfinished-%1.pdf").arg(QCoreApplication::applicationPid())) {
+    m_device.setOutputFileName(m_unfinished);
+    m_device.setPageLayout(chosen.pageLayout());
+    m_device.setColorMode(chosen.colorMode());
+}
+
+PdfFile::~PdfFile() { QFile::remove(m_unfinished); }
+
+bool PdfFile::store() { return isWhole(m_unfinished) && putInPlace(m_unfinished, m_file); }

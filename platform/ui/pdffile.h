@@ -1,0 +1,19 @@
+#pragma once
+
+#include <QPrinter>
+
+/// A PDF that is being printed. It lies beside its place and takes it when it is whole: a full disk or a
+/// cancelled run leaves a former file as it was, and no piece of a new one.
+class PdfFile {
+public:
+    /// Where the chosen printer would write, with its paper and colours.
+    explicit PdfFile(const QPrinter& chosen);
+    ~PdfFile();
+
+    QPrinter& device() { return m_device; }
+    bool store(); ///< once all pages are printed
+
+private:
+    const QString m_file, m_unfinished;
+    QPrinter m_device{QPrinter::HighResolution};
+};
