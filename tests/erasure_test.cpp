@@ -29,6 +29,10 @@ protected:
         addVillage("03001", "2008-09");
         addVillage("03003", "2010-11"); // has nothing yet
         addVillage("03004", "2008-09"); // has what is to come
+        addVillage("03005", "2008-09"); // has a school that is to come
+        addSchool("0300501", "Next", "2010-11");
+        addVillage("03006", "2008-09"); // has only children, of the year before
+        run("insert into VEMU2K_POPULATION (BVHCODE, CODEID, AC_YEAR) values ('03006', 2, '2008-09')");
         run("insert into VEMU2K_HABITATION (HABITCD, HABITNM, INITYEAR) values ('0300401', 'New', "
             "'2010-11')");
         addSchool("0300101", "Old", "2008-09");
