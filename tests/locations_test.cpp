@@ -145,6 +145,10 @@ TEST_F(LocationsTest, TheMenuSwitchesAnOpenWindowToAnotherKind) {
     codify(window, "Gaya");
     EXPECT_EQ(stored("select CITYNAME from VEMU2K_CITY order by 1"), "Gaya Patna");
     EXPECT_EQ(stored("select MUNNAME from VEMU2K_MUNICIPALITY"), "Danapur");
+    testAnswers().printTo = folder() + "/cities.pdf";
+    answer(Answer::Yes);
+    press(window, "Ctrl+P");
+    EXPECT_TRUE(QFile::exists(testAnswers().printTo));
 }
 
 TEST_F(LocationsTest, RenamedLocationsKeepCodeAndYear) {
@@ -233,7 +237,11 @@ TEST_F(LocationsTest, AQuestionTellsWhatGoesAlongAndNoMoreGoes) {
     EXPECT_TRUE(village.isAgreed());
     EXPECT_TRUE(lastBox().endsWith("'Sitapur'?\r\rIt takes along 1 habitation(s)."))
         << lastBox().toStdString();
-    addHabitation("02"); // by another copy of the program, while the question stood
+    // What another copy of the program adds while the question stands keeps the village.
+    addSchool("0100101", "School", "2008-09");
+    EXPECT_FALSE(village.run());
+    run("delete from VEMU2K_SCHOOL");
+    addHabitation("02");
     EXPECT_FALSE(village.run());
     EXPECT_EQ(found("select count(*) from VEMU2K_HABITATION"), "2");
 
