@@ -24,7 +24,7 @@ void addGoodSchool(const QString& code, const char* year) {
         "CLSPUCCA = 4, CLSPPUCCA = 2, TOILETC = 9, TOILETG = 2, ELECTRICYN = 1, RAMPSYN = 1, WATER = 1, "
         "KITSHED = 1, BLDSTATUS = 3, BOUNDWALL = 1, TOTCOMP = 1, NUMBBOARD = 3, PGROUND = 1, BOOKBANK = 1, "
         "MEDCHECK = 1, FURNTCH = 1, FURNSTU = 1, CLCODE = BLKCD || '0001', PNCHCD = VILCODE, "
-        "HABITCD = VILCODE || '01' where SCHCODE = ? and AC_YEAR = ?",
+        "HABITCD = SCHCODE where SCHCODE = ? and AC_YEAR = ?",
         {code, year});
     for (const int sex : {1, 2, 2, 9})
         run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) select ?1, "
@@ -32,11 +32,11 @@ void addGoodSchool(const QString& code, const char* year) {
             "1 + count(*), 'Teacher', ?3, 1, 1 from VEMU2K_TEACHER where SCHCODE = ?1 and AC_YEAR = ?2",
             {code, year, sex});
     run("insert into VEMU2K_ENROLMENT09 (SCHCODE, AC_YEAR, ITEMIDGROUP, CASTEID, C1_B, C1_G, C6_B, C6_G, "
-        "C9_B) "
-        "values (?1, ?2, 0, 0, 2, 0, 1, 0, 1), (?1, ?2, 1, 1, 10, 8, 0, 0, 2), (?1, ?2, 1, 3, 0, 0, 5, 4, 0)",
+        "C8_B, C9_B) values (?1, ?2, 0, 0, 2, 0, 1, 0, 1, 1), (?1, ?2, 1, 1, 10, 8, 0, 0, 0, 2), "
+        "(?1, ?2, 1, 3, 0, 0, 5, 4, 0, 0)",
         {code, year});
-    run("insert into VEMU2K_REPEATERS (SCHCODE, AC_YEAR, ITEMIDGROUP, ITEMID, C1_B, C5_G) "
-        "values (?1, ?2, 3, 1, 1, 0), (?1, ?2, 3, 2, 0, 2)",
+    run("insert into VEMU2K_REPEATERS (SCHCODE, AC_YEAR, ITEMIDGROUP, ITEMID, C1_G, C5_G, C8_B) "
+        "values (?1, ?2, 3, 1, 0, 0, 1), (?1, ?2, 3, 2, 1, 1, 0)",
         {code, year});
 }
 
@@ -102,8 +102,9 @@ protected:
 
 TEST_F(Reports, EachLackCountsInItsColumns) {
     const char* closed =
-        "00.Enrolment-27 00.Schools-1 00.Teachers-4 01.Schools-1 02.Tot_Cls-6 02.Tot_Enr-27 02.Tot_Rpt-3 "
-        "02.Tot_Sch-1 02.Tot_Sec-3 02.Tot_Tch-4"
+        "00.Enrolment-27 00.Schools-1 00.Teachers-4 01.Habitation-1 01.Schools-1 02.Tot_Cls-6 02.Tot_Enr-27 "
+        "02.Tot_Rpt-3 "
+        "02.Tot_Sch-1 02.Tot_Sec-4 02.Tot_Tch-4"
         " 03.Enr_B_1to5-10"
         " 03.Enr_B_6to8-5"
         " 03.Enr_G_1to5-8"
@@ -111,10 +112,10 @@ TEST_F(Reports, EachLackCountsInItsColumns) {
         " 03.Tot_Enr-27"
         " 03.Tot_Sch-1 04.Tch_F-2 04.Tch_M-1 04.Tch_Nr-1 04.Tot_Enr-27 04.Tot_Sch-1 04.Tot_Tch-4"
         " 05.TotalSchools-1 06.ClassRooms-6 06.FeMale_Tch-2 06.Male_Tch-1 06.PR-18 06.PRSEC-2 06.TchNr-1 "
-        "06.TotEnr-27 06.TotSch-1 06.TotSec-3 06.TotTch-4 06.Tot_Rpt-3 06.UP-9 06.UPSEC-1 13.TotalSchools-1";
-    const char* pupils = "02.Tot_Enr-27 02.Tot_Sec-3 03.Enr_B_1to5-10 03.Enr_B_6to8-5 03.Enr_G_1to5-8 "
+        "06.TotEnr-27 06.TotSch-1 06.TotSec-4 06.TotTch-4 06.Tot_Rpt-3 06.UP-9 06.UPSEC-2 13.TotalSchools-1";
+    const char* pupils = "02.Tot_Enr-27 02.Tot_Sec-4 03.Enr_B_1to5-10 03.Enr_B_6to8-5 03.Enr_G_1to5-8 "
                          "03.Enr_G_6to8-4 03.Tot_Enr-27"
-                         " 04.Tot_Enr-27 06.PR-18 06.PRSEC-2 06.TotEnr-27 06.TotSec-3 06.UP-9 06.UPSEC-1";
+                         " 04.Tot_Enr-27 06.PR-18 06.PRSEC-2 06.TotEnr-27 06.TotSec-4 06.UP-9 06.UPSEC-2";
     const struct {
         const char *lack, *changes;
     } cases[] = {
@@ -178,13 +179,14 @@ TEST_F(Reports, EachLackCountsInItsColumns) {
 /// Databases of earlier years have the same figures in other tables.
 TEST_F(Reports, OlderTablesGiveTheSameFigures) {
     const QMap<QString, double> current = figures();
-    run("insert into VEMU2K_ENRCENTXAM (SCHCODE, AC_YEAR, C1_SEC, C6_SEC, C9_SEC, C1GB, C1GG, C9GB, C6TB, "
+    run("insert into VEMU2K_ENRCENTXAM (SCHCODE, AC_YEAR, C1_SEC, C6_SEC, C8_SEC, C9_SEC, C1GB, C1GG, C9GB, "
+        "C6TB, "
         "C6TG) "
-        "select SCHCODE, AC_YEAR, 2, 1, 1, 10, 8, 2, 5, 4 from VEMU2K_MASTER");
-    run("insert into VEMU2K_ENROLAGE2 (SCHCODE, AC_YEAR, C1BFAIL, A5GABS) "
-        "select SCHCODE, AC_YEAR, 1, 2 from VEMU2K_MASTER");
+        "select SCHCODE, AC_YEAR, 2, 1, 1, 1, 10, 8, 2, 5, 4 from VEMU2K_MASTER");
+    run("insert into VEMU2K_ENROLAGE2 (SCHCODE, AC_YEAR, C8BFAIL, C1GABS, A5GABS) "
+        "select SCHCODE, AC_YEAR, 1, 1, 1 from VEMU2K_MASTER");
     EXPECT_EQ(changes(current, figures()), "") << "the form's figures hold";
-    run("update VEMU2K_ENROLMENT09 set C1_B = 0, C1_G = 0, C6_B = 0, C6_G = null, C9_B = 0");
+    run("update VEMU2K_ENROLMENT09 set C1_B = 0, C1_G = 0, C6_B = 0, C6_G = null, C8_B = 0, C9_B = 0");
     run("delete from VEMU2K_REPEATERS");
     EXPECT_EQ(changes(current, figures()), "");
     run("update VEMU2K_ENRCENTXAM set C1GB = 0, C1GG = 0, C6TB = null, C6TG = 0, C1_TOTB = 30");
@@ -245,7 +247,7 @@ TEST_F(Reports, TheViewerComparesTheListedYearWithTheOneBefore) {
 TEST_F(Reports, TheViewerKeepsToTheListedYearAndPrintsWhenToldTo) {
     run("update VEMU2K_ENROLMENT09 set C1_B = 1000 where ITEMIDGROUP = 1 and CASTEID = 1 and AC_YEAR = "
         "'2009-10'");
-    run("update VEMU2K_REPEATERS set C1_B = 2 where AC_YEAR = '2009-10' and SCHCODE = '0200101' and ITEMID = "
+    run("update VEMU2K_REPEATERS set C8_B = 2 where AC_YEAR = '2009-10' and SCHCODE = '0200101' and ITEMID = "
         "1");
     run("update VEMU2K_MASTER set WATER = 5 where SCHCODE = '0200101'");
     run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) with recursive n(i) as "
@@ -263,8 +265,8 @@ TEST_F(Reports, TheViewerKeepsToTheListedYearAndPrintsWhenToldTo) {
         choose(years, "ddlb_rep", "06 - Block Summary");
         EXPECT_EQ(years.control<Label>("st_year")->text(), "2009-10");
         EXPECT_TRUE(linesOf(report).contains(
-            "Total | 3 | 254.25 | 169.50 | 339.00 | 1.33 | 3,024 | 27 | 3,051 | 10 | "
-            "3 | 6 | 3 | 12 | 18 | 6 | 3 | 9"))
+            "Total | 3 | 254.25 | 169.50 | 254.25 | 1.00 | 3,024 | 27 | 3,051 | 10 | "
+            "3 | 6 | 3 | 12 | 18 | 6 | 6 | 12"))
             << linesOf(report).join('\n').toStdString();
 
         choose(years, "ddlb_rep", "00 - Data Status");
@@ -320,7 +322,7 @@ TEST_F(Reports, CardOfASchool) {
                                                      {"scratio", 60},
                                                      {"marks_scr", 2},
                                                      {"acr", 1},
-                                                     {"stu_per_sec", 30},
+                                                     {"stu_per_sec", 24},
                                                      {"girls", 10},
                                                      {"sc", 0},
                                                      {"st", 7.5},

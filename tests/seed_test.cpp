@@ -173,11 +173,11 @@ TEST_F(SeedTest, DroppingTakesAllTablesButTheCaptionsAndReportsEachFailure) {
 TEST_F(SeedTest, SummariesAddUpTheCastesOfASchoolYear) {
     openDistrict();
     run("update VEMU2K_ENROLMENT09 set C1_B = 1 + CASTEID where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
-    run("update VEMU2K_ENROLMENT09 set C1_B = null where CASTEID = 4");
+    run("update VEMU2K_ENROLMENT09 set C1_B = null where SCHCODE = '0100102'");
     run("update VEMU2K_DISABILITY09 set C1_B = 2 where DISABILITY_TYPE < 3 and SCHCODE = '0200101'");
     EXPECT_EQ(found("select AC_YEAR, C1_B, CPP_G from VEMU2K_V_ENROLMENT09_TOTAL where SCHCODE = '0100101' "
                     "order by 1"),
-              "2008-09 0 0 2009-10 9 0");
+              "2008-09 0 0 2009-10 14 0");
     EXPECT_EQ(found("select count(*) from VEMU2K_V_ENROLMENT09"),
               found("select count(*) from VEMU2K_ENROLMENT09"));
     EXPECT_EQ(found("select distinct C1B, C12G from VEMU2K_V_ENRCWSN09 where SCHCODE = '0200101'"), "4 0");
@@ -185,5 +185,5 @@ TEST_F(SeedTest, SummariesAddUpTheCastesOfASchoolYear) {
     run("drop view VEMU2K_V_ENROLMENT09_TOTAL");
     run("create view VEMU2K_V_ENROLMENT09_TOTAL as select 'all castes' as C1_B");
     ASSERT_TRUE(createSummaryViews());
-    EXPECT_EQ(found("select sum(C1_B) from VEMU2K_V_ENROLMENT09_TOTAL"), "9");
+    EXPECT_EQ(found("select sum(C1_B) from VEMU2K_V_ENROLMENT09_TOTAL"), "14");
 }
