@@ -369,6 +369,11 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     EXPECT_EQ(teachers(), "2:Type Tch Name Here");
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "2:Benu");
+    jump(form, 5);
+    click(form, "cb_add");
+    EXPECT_EQ(teachers(), "2:Benu 3:Type Tch Name Here");
+    answer(Answer::Yes);
+    click(form, "cb_del");
 
     // Without any teacher the section offers a blank line, which nobody has to fill in.
     jump(form, 5);

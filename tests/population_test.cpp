@@ -186,13 +186,17 @@ TEST_F(PopulationTest, TheExportHasHeadingsAndWholeCodes) {
 }
 
 TEST_F(PopulationTest, TheDistrictHasItsCodeOfTheNationalList) {
-    run("update VEMU2K_DISTRICT set DISTNAME = (select lower(max(DIST_NAME)) from VEMU2K_DISTLIST)");
-    tran_orcl.commit();
     const QString code = stored("select DIST_CODE from VEMU2K_DISTLIST order by DIST_NAME desc limit 1");
-    count(1, [&](Window& window, DataView& grid) {
-        choose(window, "ddlb_level", "0 - District");
-        EXPECT_EQ(grid.text(1, "bvhcode"), code);
-    });
+    // Renamed later, it keeps its row.
+    for (const char* name : {"(select lower(max(DIST_NAME)) from VEMU2K_DISTLIST)", "'Renamed'"}) {
+        run(QString("update VEMU2K_DISTRICT set DISTNAME = ") + name);
+        tran_orcl.commit();
+        count(1, [&](Window& window, DataView& grid) {
+            choose(window, "ddlb_level", "0 - District");
+            EXPECT_EQ(grid.text(1, "bvhcode"), code);
+            EXPECT_EQ(grid.rowCount(), 1) << name;
+        });
+    }
 }
 
 TEST_F(PopulationTest, FinanceWaitsForAKindOfCount) {

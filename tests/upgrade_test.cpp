@@ -222,6 +222,9 @@ TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
     EXPECT_GT(list->findItem("Populating Repeaters - Long Absentees"), 0);
     EXPECT_EQ(found("select sum(C5_G) from VEMU2K_REPEATERS where AC_YEAR = '2009-10'"), "9");
     EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09"), "0");
+    EXPECT_EQ(found("select (select count(distinct GRADEPRUPR) from VEMU2K_INCENTIVES09), "
+                    "(select count(distinct AGEID) from VEMU2K_ENRAGEBYCASTE)"),
+              "2 19");
     EXPECT_EQ(found("select count(*) from VEMU2K_ENTITYMASTER where TABLE_ID = 26"), "5");
 
     run("delete from VEMU2K_ENRMEDINSTR");
