@@ -119,7 +119,7 @@ void w_mapping::moveSchools() {
                    moved == Moved::Yes ? "Operation Successfull. " + quoted(school.text) +
                                              " Successfully Shifted / Moved to" + way
                                        : QString(moved == Moved::NotInserted ? "Insertion" : "Updation") +
-                                             " Not Successfull\r\r" + tran_orcl.SQLErrText);
+                                             " Not Successfull\r\r" + reason);
         return true;
     });
 }
@@ -145,7 +145,7 @@ void w_mapping::moveVillage() {
         messageBox("Shift Village to Selected Destination Block",
                    isMoved ? "Operation Successfull. " + quoted(village.mid(8)) +
                                  " Successfully Shifted / Moved to Block " + block
-                           : "Updation Not Successfull" + reason);
+                           : "Updation Not Successfull\r\r" + reason);
         return true;
     });
 }
