@@ -165,7 +165,7 @@ private:
         QCoreApplication::sendEvent(&m_view, &update);
     }
 
-    /// In a window that is there already, as the entry window goes from section to section.
+    /// Shows a definition in the view that is open already, as the entry window goes from section to section.
     double open(const Definition& definition, const Values& arguments = {}) {
         return median(9, [&] {
             m_view.setDefinition(definition);

@@ -58,7 +58,7 @@ static void fill(int blocks, int years) {
     tran_orcl.commit();
 }
 
-/// Without a screen it paints into memory.
+/// Without a display Qt paints into memory.
 static int& withoutScreen(int& argc) {
     if (!qEnvironmentVariableIsSet("DISPLAY")) qputenv("QT_QPA_PLATFORM", "offscreen");
     return argc;

@@ -5,8 +5,8 @@
 #include <QWidget>
 
 /// The program without a user, on a database of its own: 2,500 schools in blocks of equal size, each with its
-/// record, enrolment and five teachers of some years, the last of them the year in use. Boxes that nobody has
-/// prepared an answer for end it.
+/// record, enrolment and five teachers of some years, the last of them the year in use. A message box for
+/// which no answer was prepared ends the program.
 class District {
 public:
     District(int& argc, char** argv, int blocks, int years);
@@ -18,5 +18,5 @@ private:
 
 QString blockCode(int block); ///< from 1
 
-void run(const QString& sql); ///< ends the program when it is refused
-void paint(QWidget& view);    ///< now, with what posted events still change in it
+void run(const QString& sql); ///< ends the program when the database refuses it
+void paint(QWidget& view);    ///< draws the window at once, with all changes still waiting in posted events

@@ -37,7 +37,7 @@ void generate() {
     }
 }
 
-/// The same rows by the same statements, a transaction a block.
+/// Makes the same rows by the same statements in plain SQLite, with one transaction for each block.
 class PlainDistrict {
 public:
     PlainDistrict() {

@@ -16,7 +16,7 @@ static Window& open(int kind) {
     return window;
 }
 
-/// Choosing the items of a list in turn.
+/// The time from choosing another item of a list until the window is drawn.
 static double choosing(Window& window, const char* name) {
     auto* list = window.control<DropDownList>(name);
     int item = 0;

@@ -13,7 +13,7 @@
 
 namespace {
 
-QList<QByteArray> statements; ///< as they ran, with their values
+QList<QByteArray> statements; ///< all that the program has run, with their values
 
 int note(unsigned, void*, void* statement, void*) {
     char* text = sqlite3_expanded_sql(static_cast<sqlite3_stmt*>(statement));
@@ -37,7 +37,7 @@ sqlite3* openFile(const QString& file) {
     return database;
 }
 
-/// Choosing the second item of a list, as the clerk does.
+/// The time from choosing the second item of a list until the dialog is drawn.
 double choosing(Window& dialog, const char* name) {
     auto* list = dialog.control<DropDownList>(name);
     return median(

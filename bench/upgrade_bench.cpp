@@ -27,8 +27,8 @@ const Fillings secondary{&wf_populate_tarvo_labdetails,         &wf_populate_tar
                          &wf_populate_tarvo_passedbymarks,      &wf_populate_tarvo_tchbysubject,
                          &wf_populate_tarvo_tchbysubject10};
 
-/// Deletes the year's rows, through the connection that is measured: it should know the tables as well as the
-/// other one does.
+/// Deletes the year's rows. `run` uses the connection that is measured next: so both have read the schema
+/// before the clock starts.
 template <class Run> void empty(const Fillings& fillings, Run run) {
     for (const Filling* filling : fillings)
         run("delete from " + filling->maker->tables()[0].table + " where AC_YEAR = '" + gyear + '\'');
@@ -52,7 +52,7 @@ void fill(const Fillings& fillings) {
         if (!(*filling)()) qFatal("%s", qPrintable(tran_orcl.SQLErrText));
 }
 
-/// The same rows through the plain interface, a transaction a table.
+/// Makes the same rows through the plain SQLite interface, with one transaction for each table.
 class PlainDistrict {
 public:
     PlainDistrict() {
@@ -75,7 +75,7 @@ public:
     }
 
     void fill(const Filling& filling) {
-        // A series of years is there already but for the last one.
+        // Where a table has rows of several years, only those of the year in use were deleted before.
         const QString insert = filling.maker->years() > 1 ? "insert or ignore into " : "insert into ";
         command("begin immediate");
         for (int earlier = filling.maker->years() - 1; earlier >= 0; --earlier)
