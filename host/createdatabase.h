@@ -2,9 +2,9 @@
 
 #include <QString>
 
-/// `vemu --create-database NAME --user USER`: the password is read from standard input. The program's exit
-/// code.
+/// `vemu --create-database NAME --user USER`, with the password read from standard input. Returns the
+/// program's exit code.
 int createFromTerminal(const QString& name, const QString& user);
 
-/// --create-exchange-database. The program's exit code.
+/// `vemu --create-exchange-database`. Returns the program's exit code.
 int createExchangeFromTerminal();

@@ -24,7 +24,7 @@ int main(int argc, char** argv) {
                                       "Creates the empty database through which blocks are exchanged.");
     options.addOptions({create, user, exchange});
 
-    // These work on a machine without a screen, too.
+    // These options work on a machine without a screen, too: they need no QApplication.
     options.parse(QStringList(argv, argv + argc));
     if (options.isSet(help) || options.isSet(version) || options.isSet(create) || options.isSet(user) ||
         options.isSet(exchange)) {
