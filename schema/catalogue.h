@@ -55,21 +55,22 @@ struct Table {
     QStringList key;
     QList<Index> indexes;
 
-    /// In any letter case; null when there is none.
+    /// Finds a column in any letter case; null when there is none.
     const TableColumn* column(const QString& name) const;
-    /// Names of the columns that hold this, in their order.
+    /// Names of the columns that hold such a value, in the table's order.
     QStringList holding(Holds what) const;
-    /// The column by which people know its rows: a code can be used again, for somebody else. Empty: none.
+    /// The column by which people know a row, as its code can later be given to somebody else; empty when
+    /// there is none.
     QString nameColumn() const;
-    /// Its rows belong to a school and an academic year.
+    /// Whether the rows belong to a school and an academic year.
     bool hasSchoolYear() const;
-    /// The office may drop it when it has no secondary schools: what works on many tables passes it over
-    /// then.
+    /// Whether an office without secondary schools may drop the table. Work on many tables passes over a
+    /// dropped one.
     bool canBeDropped() const;
 };
 
 const QList<Table>& tables();
-/// In any letter case; null when there is none.
+/// Finds a table in any letter case; null when there is none.
 const Table* findTable(const QString& name);
-/// Where a kind of places has its codes and names: VEMU2K_VILLAGE.
+/// The table that lists the places of a kind with their codes and names: VEMU2K_VILLAGE for villages.
 const Table& registerOf(Holds kind);

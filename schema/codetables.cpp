@@ -4,14 +4,14 @@
 static TableColumn regionalText() { return text("LANGUAGE_DESC", 150, "Regional text"); }
 static TableColumn hiddenFlag() { return number("VISIBLE_YN", 1, "Hidden", 0); }
 
-/// Every list of codes has these: the code, its text, and the code under which it is reported.
+/// Every entry of a code list has a code, its text, and the code under which it is reported.
 static TableColumn codeId(const QString& prefix) { return needed(number(prefix + "_ID", 2, "Code")); }
 static Columns codeText(const QString& prefix) {
     return {needed(name(prefix + "_DESC", 75, "Description")),
             number(prefix + "_PARENT", 2, "Reported under"), number("PREDEFINED", 1, "Predefined")};
 }
 
-/// Lists that belong to one class level each: 9 = classes IX and X, 10 = XI and XII.
+/// A list with codes of its own for each class level: 9 stands for classes IX and X, 10 for XI and XII.
 static Table codesByLevel(const QString& name, const QString& prefix, int levelDigits) {
     return table(
         name,

@@ -2,7 +2,7 @@
 
 #include "schema/catalogue.h"
 
-/// The words in which the tables are written down.
+/// The functions with which the tables of the catalogue are written down.
 
 /// One column or several: both stand in a table's list.
 struct Columns : QList<TableColumn> {
@@ -25,7 +25,7 @@ TableColumn needed(TableColumn column); ///< refuses null
 TableColumn name(const QString& name, int width,
                  const QString& title); ///< a text by which people know the row
 
-/// EQP1, EQP2, ... "Equipment variable 1", ...
+/// Numbered text columns: EQP1, EQP2, ... with the titles "Equipment variable 1", ...
 Columns texts(const QString& name, int first, int last, int width, const QString& title);
 
 /// "PP 1-3" is PP, 1, 2, 3.
@@ -43,7 +43,7 @@ extern const Loop sexes;
 Columns counts(int digits, const QString& name, const QString& title, const QList<Loop>& loops,
                const Value& initial = 0);
 
-/// What many tables have.
+/// Columns that many tables have.
 Columns schoolYear();
 Columns schoolFacts(); ///< the school's management, category, area, cluster and type in that year
 TableColumn checkMark(const Value& initial = 0);

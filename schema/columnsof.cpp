@@ -7,7 +7,8 @@ static Type typeOf(ColumnType type) {
     return type == ColumnType::Date ? Type::Date : Type::Text;
 }
 
-/// Places that a school or village is attached to, and that can be deleted without it.
+/// The query that finds the place whose code the column holds, for places that somebody can delete while a
+/// school or village is still attached to them. Empty for all other columns.
 static QString placeOf(const Table& table, const TableColumn& column) {
     switch (column.holds) {
     case Holds::Cluster:

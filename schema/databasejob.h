@@ -7,12 +7,13 @@
 /// Work on the tables of the database: the login that it uses, and who hears what it has to say.
 struct DatabaseJob {
     Transaction& transaction = tran_orcl;
-    std::function<void(const QString&)> line =
-        {}; ///< one more line of the report; without it, errors are logged
-    std::function<void(const QString&)> status = {}; ///< what is being done now
-    /// A row that a table has refused while the others came; without it, a line.
+    /// Hears one more line of the report. Without it, errors are logged.
+    std::function<void(const QString&)> line = {};
+    std::function<void(const QString&)> status = {}; ///< hears what is being done now
+    /// Hears of a row that a table has refused while the others came. Without it the report gets a line.
     std::function<void(const QString& table, const QString& row, const QString& why)> refused = {};
-    std::function<void(qint64 read, qint64 written)> moved = {}; ///< so many rows more
+    /// Hears how many more rows were read and written.
+    std::function<void(qint64 read, qint64 written)> moved = {};
 
     void say(const QString& text) const;
     void show(const QString& text) const;
@@ -22,6 +23,7 @@ struct DatabaseJob {
 
     /// Runs a statement whose object may exist already. Every other failure is reported.
     bool make(const QString& action, const QString& sql) const;
-    /// All of `work` is stored, or none of it. It says false to undo it, after it has reported why.
+    /// Stores all that `work` does, or none of it. `work` returns false to have it undone, and has reported
+    /// why.
     bool store(const std::function<bool()>& work) const;
 };

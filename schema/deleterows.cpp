@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-/// Takes the code out of a column: with its row where it is part of the key.
+/// Removes a code from a column. Where the column is part of the key, its whole rows go.
 static bool takeOut(const Table& table, const QString& column, const QString& code,
                     const QString& year = {}) {
     const QString where = " where " + column + " = ?1" + (year.isEmpty() ? "" : " and AC_YEAR = ?2");
@@ -77,7 +77,8 @@ bool isStillTrue(const Dependants& known, const Dependants& now) {
     return true;
 }
 
-/// The places of a kind whose codes begin with that of another.
+/// Deletes the places of a kind whose codes begin with `code`, except clusters and panchayats that a school
+/// still names.
 static bool deletePlacesUnder(const QString& code, Holds kind) {
     const Table& places = registerOf(kind);
     ResultTable found;

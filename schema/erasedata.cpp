@@ -10,7 +10,8 @@ namespace {
 
 QString spoken(const QString& table) { return "Vemu2k_" + table.mid(7, 1) + table.mid(8).toLower(); }
 
-/// Without a block and a year the statement is none: nothing can empty a table by mistake.
+/// Without a block and a year the statement has no condition after "Where" and is refused, so that no mistake
+/// can empty a table.
 bool eraseRows(const Erasure& what, const Table& table, const QString& code, const DatabaseJob& job) {
     QStringList conditions;
     if (!what.block.isEmpty()) conditions << "SubStr( " + code + ", 1, 2 ) = ?1";
@@ -25,8 +26,9 @@ bool eraseRows(const Erasure& what, const Table& table, const QString& code, con
     return true;
 }
 
-/// The places of a kind in the block that no row names, of whatever year or block. A place's own population
-/// of the erased year doesn't keep it. One that came later has nothing to do with that year.
+/// Finds the block's places of a kind that no row names, of whatever year or block. A place's own population
+/// figures of the erased year don't keep it. Places that came after that year stay: its data can't have been
+/// the reason for them.
 bool findUnnamed(const Erasure& what, Holds kind, const Table& places, ResultTable& found) {
     const QString code = places.key.front();
     QString sql = "select " + code + " from " + places.name + " where substr(" + code + ", 1, 2) = ?1";

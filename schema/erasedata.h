@@ -2,13 +2,13 @@
 
 #include "schema/databasejob.h"
 
-/// Data that was typed for the wrong block or the wrong year.
+/// What to erase: data that was typed for the wrong block or the wrong year.
 struct Erasure {
     QString block;       ///< its code; empty: all blocks
     QString year;        ///< empty: every year
     bool places = false; ///< of a block: its villages' rows, too, and those places that no row names any more
 };
 
-/// Erases it whole or not at all, and commits. `job` hears each statement and how it ended; after a failure
-/// `tran_orcl` tells why.
+/// Erases the data whole or not at all, and commits. `job` hears each statement and how it ended; after a
+/// failure `tran_orcl` tells why.
 bool eraseData(const Erasure& what, const DatabaseJob& job = {});

@@ -4,6 +4,7 @@
 
 #include <functional>
 
-/// Does something with each table of the catalogue that the database has: an office can drop those of the
-/// secondary sections. False when they can't be read, and as soon as `work` is: `tran_orcl` tells why.
+/// Calls `work` for each table of the catalogue that the database has: an office can drop those of the
+/// secondary sections. The walk ends with false as soon as `work` returns false, or when the tables can't be
+/// read: `tran_orcl` tells why.
 bool forExistingTables(const std::function<bool(const Table&)>& work);

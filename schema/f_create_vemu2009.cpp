@@ -23,7 +23,7 @@ bool addColumns(const DatabaseJob& job, const QString& name, const QStringList& 
     ResultTable present;
     if (!job.transaction.read("select upper(name) from pragma_table_info(?)", {table.name}, present))
         return job.failed("Reading " + name);
-    if (present.rowCount() == 0) return true; // created later, with all of them
+    if (present.rowCount() == 0) return true; // createTable() will make it with all its columns
 
     TableChange change;
     for (const TableColumn& column : table.columns)

@@ -3,8 +3,8 @@
 #include "schema/catalogue.h"
 #include "schema/databasejob.h"
 
-/// Create the tables of the census that are missing, with their indexes. A table that is there stays as it
-/// is. False when one could not be made; the job has heard why.
+/// These functions create the tables of the census that are missing, with their indexes. A table that is
+/// there stays as it is. They return false when one could not be made; the job has heard why.
 
 bool f_create_vemu2009_init(const DatabaseJob& job = {});   ///< locations
 bool f_create_vemu2009_master(const DatabaseJob& job = {}); ///< codes and settings
@@ -14,12 +14,12 @@ bool f_create_vemu2009_existing(
 bool f_create_vemu2009_newtbls(const DatabaseJob& job = {}); ///< sections of the entry form
 bool f_create_vemu2009_village(const DatabaseJob& job = {});
 
-/// One table of the catalogue, with its indexes.
+/// Creates one table of the catalogue, with its indexes.
 bool createTable(const DatabaseJob& job, const Table& table);
-/// The name by which other programs know it.
+/// Creates the public name by which other programs know a table.
 bool createSynonym(const DatabaseJob& job, const Table& table);
-/// What an older database lacks of the catalogue, tables and columns. The tables of the secondary schools'
-/// own form stay away where the office has dropped them.
+/// Adds the tables and columns of the catalogue that an older database lacks. The tables of the secondary
+/// schools' own form stay away where the office has dropped them.
 bool completeTables(const DatabaseJob& job = {});
-/// Columns that the catalogue gives the table and an older database lacks; all, or only those named.
+/// Adds the columns of the catalogue that a table of an older database lacks: all, or only those named.
 bool addColumns(const DatabaseJob& job, const QString& table, const QStringList& only = {});

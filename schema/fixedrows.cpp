@@ -2,7 +2,7 @@
 
 #include "schema/catalogue.h"
 
-/// What a restored column gets. A regional text that the office typed stays.
+/// What a restored column gets: the built-in value, but a regional text that the office typed stays.
 static QString restoredValue(const QString& column) {
     return column == "LANGUAGE_DESC" ? "coalesce(LANGUAGE_DESC, excluded.LANGUAGE_DESC)"
                                      : "excluded." + column;

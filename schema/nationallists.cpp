@@ -3,7 +3,9 @@
 #include "schema/fixedrows.h"
 #include "schema/states.h"
 
-static const int gujarat = 24; // has its state row among its own districts: 2400
+// The list of districts also has a row for each state. Only Gujarat's stands among its own districts, as
+// 2400; the others' codes begin with 00.
+static const int gujarat = 24;
 
 static QString twoDigits(int number) { return QString("%1").arg(number, 2, 10, QChar('0')); }
 

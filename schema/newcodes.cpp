@@ -9,11 +9,11 @@
 
 namespace {
 
-/// Old codes and new ones, as a statement reads them: json_each(?1) as code.
+/// The new code of each old one. A statement takes all of them as one value: json_each(?1) as code.
 using Codes = QJsonObject;
 Value listOf(const Codes& codes) { return QString(QJsonDocument(codes).toJson(QJsonDocument::Compact)); }
 
-/// Of which places a column can hold a code, or the beginning of one.
+/// The kinds of places whose new codes change a column: a school's code begins with that of its village.
 QList<Holds> placesIn(Holds column) {
     switch (column) {
     case Holds::School: return {Holds::School, Holds::Village};
@@ -38,7 +38,8 @@ QString repeatedPart(const Table& table, const TableColumn& code, const TableCol
 
 bool giveNewCodes(const Table& table, const TableColumn& column, Holds kind, const Codes& codes,
                   const QString& year) {
-    const bool isBeginning = kind == Holds::Village; // also of schools and habitations
+    // A village's code is the beginning of those of its schools and habitations.
+    const bool isBeginning = kind == Holds::Village;
     const QString name = table.name + '.' + column.name;
     const QString code =
         isBeginning ? "coalesce(code.value || substr(" + name + ", 6), code.value)" : "code.value";

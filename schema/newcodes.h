@@ -2,8 +2,8 @@
 
 #include "schema/catalogue.h"
 
-/// A place and its code to come, which nobody may have yet. With a village go its schools and habitations;
-/// clusters, panchayats and villages of a block are places of their own.
+/// A place and its new code, which nobody may have yet. Schools and habitations follow their village;
+/// clusters, panchayats and villages of a block don't follow it, and need entries of their own.
 struct NewCode {
     Holds kind;
     QString from, to;
@@ -15,7 +15,7 @@ struct NewCode {
 /// one.
 bool giveNewCodes(const QList<NewCode>& codes, const QString& year = {});
 
-/// The same for banks with their branches. A bank's code here is that of its block and its own: 03100.
+/// Gives banks and their branches new codes. A bank's code here is that of its block and its own: 03100.
 bool giveBanksNewCodes(const QList<std::pair<QString, QString>>& codes);
 
 /// Adds the population figures of a place to those of another, and leaves none under the first code.

@@ -38,7 +38,7 @@ static Columns admissions(const Loop& outer, const Loop& inner) {
 
 static Columns repeaters(const Loop& outer, const Loop& inner) {
     Columns columns = counts(3, "C{class}{sex}{reason}", "{class} {sex}, {reason}", {outer, inner, sexes});
-    // The name is a slip of long ago that every copy of the data carries.
+    // The absent girls of class 5 stand under the misspelt name A5GABS in every copy of the data.
     for (TableColumn& column : columns)
         if (column.name == "C5GABS") column.name = "A5GABS";
     return columns;

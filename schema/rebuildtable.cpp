@@ -14,7 +14,7 @@ struct OldTable {
     QStringList dependants;  ///< what creates its indexes and triggers
 };
 
-/// What stands between the outer parentheses of CREATE TABLE, one definition each.
+/// The definitions of columns and constraints that stand between the outer parentheses of CREATE TABLE.
 QStringList definitions(const QString& sql) {
     static const QRegularExpression part("'[^']*'|\"[^\"]*\"|`[^`]*`|\\[[^\\]]*\\]|--[^\n]*|/\\*.*?\\*/|.",
                                          QRegularExpression::DotMatchesEverythingOption);
@@ -51,7 +51,7 @@ bool readTable(Transaction& transaction, const QString& name, OldTable& old) {
     return true;
 }
 
-/// The catalogue's definition, apart from whether the column may be null.
+/// The catalogue's definition of a column. Only whether it may be null stays as it was.
 QString redefinition(const Table& table, const OldTable& old, const QString& name) {
     TableColumn column = *table.column(name);
     column.required = old.required[name];
@@ -70,7 +70,8 @@ QString valueInOldRows(const TableColumn& column) {
     return column.initial.isNull() ? "null" : column.initial.text();
 }
 
-/// The columns in the catalogue's order, and the table's own behind them.
+/// Makes the table anew, with the catalogue's columns in its order, and behind them those that only this
+/// database has.
 bool copyTable(Transaction& transaction, const Table& table, const OldTable& old, const TableChange& change) {
     QStringList parts, names, values;
     const auto take = [&](const QString& name, const QString& definition, const QString& value) {

@@ -9,14 +9,14 @@
 struct TableChange {
     QStringList added = {};     ///< as far as the table lacks them
     QStringList redefined = {}; ///< get the catalogue's type and default; whether they may be null stays
-    /// What becomes of the values of a redefined column that has had fewer digits: a name, and a value in
-    /// SQL.
+    /// How the values of a redefined column are converted when it had fewer digits: its name, and the new
+    /// value in SQL.
     QHash<QString, QString> widened = {};
 };
 
-/// Makes all changes at once by copying the table, whole or not at all, and commits. Its other columns,
-/// indexes, triggers and the views that read it stay. Rows that are there get 9, "no response", in new yes/no
-/// columns and the default in others. A redefinition that stored values don't fit is left out: `misfits`
-/// tells why. False when nothing could be changed: the transaction tells why.
+/// Makes all changes at once by copying the table, whole or not at all, and commits. The table's other
+/// columns, indexes, triggers and the views that read it stay. Rows that are there get 9, "no response", in
+/// new yes/no columns and the default in others. A redefinition that stored values don't fit is left out:
+/// `misfits` tells why. False when nothing could be changed: the transaction tells why.
 bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change,
                   QStringList& misfits);

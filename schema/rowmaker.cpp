@@ -5,7 +5,7 @@
 
 namespace {
 
-/// What a row is made of. `same`: it is there already.
+/// The parts of a statement that makes rows. The conditions in `same` find a row that is there already.
 struct RowSql {
     QString wanted;
     QStringList columns, values, same;
@@ -37,8 +37,9 @@ RowSql rowSql(const BlankRows& rows, const QString& place) {
     return sql;
 }
 
-/// For one place. Arguments: 1 its code, 2 the year of the row, 3 its name, 4 the year of which a school must
-/// have a record; it is a later one where rows of the years before are made, too.
+/// The statement that makes the missing rows of one place. Arguments: 1 its code, 2 the year of the row, 3
+/// its name, 4 the year of which a school must have a record; it is a later one where rows of the years
+/// before are made, too.
 QString insertSql(const BlankRows& rows) {
     const Table& table = *findTable(rows.table);
     const RowSql sql = rowSql(rows, "?1");
@@ -56,7 +57,8 @@ QString insertSql(const BlankRows& rows) {
 RowCopy rowsOfAllSchools(const BlankRows& rows) {
     const Table& table = *findTable(rows.table);
     RowSql sql = rowSql(rows, "record.SCHCODE");
-    // A row can have got another content in its key since it was made.
+    // A content can be part of the key, and may have been changed since the row was made. The changed one is
+    // taken, so that the row is found and not made a second time.
     for (qsizetype i = 0; i < rows.contents.size(); ++i)
         if (table.key.contains(sql.columns[i]))
             sql.values[i] = "coalesce((select made." + sql.columns[i] + " from " + table.name +
@@ -133,7 +135,7 @@ QString RowMaker::withAllRows(const QString& name) const {
            same.join(" and ") + ") ";
 }
 
-/// The last statement failed because the office has dropped its table.
+/// Whether the last statement failed because the office has dropped its table.
 static bool isDropped(const QString& sql) {
     const Table* table = findTable(sql.section(' ', 2, 2));
     return tran_orcl.error == SqlError::NoSuchObject && table->canBeDropped();
@@ -154,5 +156,5 @@ bool RowMaker::operator()(const QString& code, const QString& name, const QStrin
                 return false;
         }
     }
-    return made == 0 || unit.keep(); // an unkept unit lets other programs write again
+    return made == 0 || unit.keep(); // a unit that isn't kept lets other programs write again
 }

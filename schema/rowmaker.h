@@ -19,8 +19,8 @@ struct BlankRows {
     QString older = {};
 };
 
-/// The rows of all schools of a year at once; the arguments are that year, and the year of the rows. Rows
-/// with the same key stay as they are.
+/// The copy that makes the rows of all schools at once. Its arguments are the year whose schools get them,
+/// and the year of the rows. Rows with the same key stay as they are.
 RowCopy rowsOfAllSchools(const BlankRows& rows);
 
 /// Keys as a query: "1 1-4" is (1, 1) to (1, 4); "1-6 1-5" are thirty.
@@ -41,7 +41,7 @@ public:
     const QList<BlankRows>& tables() const { return m_tables; }
     int years() const { return m_years; }
 
-    /// What a column of a made row holds; nothing where it follows from the place or its record.
+    /// What a column of a made row holds; nothing where that depends on the place or its record.
     std::optional<Value> valueOf(const QString& table, const QString& column) const;
     /// The beginning of a query that finds all rows which a school should have in a table, also those that
     /// were never made. Its arguments are :School and :Year.
@@ -50,5 +50,6 @@ public:
 private:
     QList<BlankRows> m_tables;
     int m_years;
-    mutable QStringList m_statements; ///< from the first use on: makers are there before the table catalogue
+    /// Made at the first use: the program's row makers exist before its table catalogue.
+    mutable QStringList m_statements;
 };

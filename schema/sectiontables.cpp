@@ -3,7 +3,7 @@
 
 // The sections of the entry form: one row a school, year and item, with a count for every class and sex.
 
-/// C1_B or C1B: the tables differ.
+/// Counts of pupils by class and sex. The tables name them differently: C1_B with `gap` "_", or C1B without.
 static Columns pupils(const QString& classes, const QString& gap, int digits = 4, const Value& initial = 0) {
     return counts(digits, "C{class}" + gap + "{sex}", "{class} {sex}", {{"class", classes}, sexes}, initial);
 }

@@ -1,6 +1,6 @@
 #include "schema/states.h"
 
-// Blanks stand as in the official list.
+// Names are spelt as in the official list, with its odd blanks.
 const QList<State>& states() {
     static const QList<State> states{
         {"JAMMU & KASHMIR",

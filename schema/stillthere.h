@@ -2,14 +2,15 @@
 
 #include "schema/catalogue.h"
 
-/// What other copies of the program may have done to a place since a window showed it. For the unit of work
-/// that changes, moves or deletes the place, or stores something in it. False: `tran_orcl` tells why.
+/// Other copies of the program may have changed a place since a window showed it. The unit of work that
+/// changes, moves or deletes the place, or stores something in it, asks these functions first. False:
+/// `tran_orcl` tells why.
 
-/// Nobody has deleted it.
+/// Whether the place is still in the register.
 bool isStillThere(Holds kind, const QString& code);
-/// Its code hasn't been given to another one. `name` is what the window shows; where that differs it becomes
-/// the stored one, so that the next try is about what the user has been told. A place that isn't in the
-/// register has no other name.
+/// Whether the code still belongs to the same place, and wasn't given to another one. `name` is what the
+/// window shows; where that differs it becomes the stored one, so that the next try is about what the user
+/// has been told. A place that isn't in the register has no other name.
 bool isStillSame(Holds kind, const QString& code, QString& name);
 
 /// In SQL: the name that the register has for a code.
