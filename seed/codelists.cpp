@@ -3,7 +3,7 @@
 #include "schema/catalogue.h"
 #include "schema/fixedrows.h"
 
-/// SCHCAT for SCHCAT_ID, SCHCAT_DESC and so on.
+/// What the names of a list's columns begin with: SCHCAT for SCHCAT_ID, SCHCAT_DESC and so on.
 static QString prefix(const Table& table) {
     for (const TableColumn& column : table.columns)
         if (column.name.endsWith("_PARENT")) return column.name.chopped(7);

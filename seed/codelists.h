@@ -39,5 +39,5 @@ const QList<EntityList>& entityLists();
 /// Adds the codes that are missing. Restored ones also get their text and parent back, and a regional text
 /// where they have none. Nothing else that the office made of a list is touched.
 bool writeCodes(const DatabaseJob& job, const CodeList& list);
-/// Commits each list; one that fails doesn't keep the next from being written.
+/// Writes the lists and commits each. One that fails doesn't keep the next from being written.
 bool storeCodes(const DatabaseJob& job, const QList<CodeList>& lists);

@@ -2,7 +2,8 @@
 
 #include "current/globals.h"
 
-/// Everything that isn't named here begins as the tables say.
+/// The statement for the record of a school without any answer. Columns that it doesn't name get the defaults
+/// of the table.
 static QString recordSql() {
     const QString unanswered =
         "RURURB SCHCAT SCHTYPE SCHMGT PPSECTION SCHRESI RESITYPE SHIFTSCH BLDTYPE BLDSTATUS "

@@ -8,7 +8,8 @@ struct RefusedRow {
     QString title, why;
 };
 
-/// A school without any answer yet: its record of the year and a row in each of the older wide tables. What
-/// is there already is refused, the other rows still come. On `tran_orcl`, not committed.
+/// Inserts a school without any answer yet: its record of the year and a row in each of the older wide
+/// tables. What is there already is refused, the other rows still come. Works on `tran_orcl` and doesn't
+/// commit.
 QList<RefusedRow> insertDefaultSchool(const QString& schcode, const QString& schname, const QString& year,
                                       bool incentivesToo = true);

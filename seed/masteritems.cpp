@@ -4,7 +4,7 @@
 
 #include <QHash>
 
-/// The other lists only get the codes that they lack.
+/// Lets only the named lists get their texts back; the others just get the codes that they lack.
 static QList<CodeList> restoringOnly(const QStringList& tables, QList<CodeList> lists) {
     for (CodeList& list : lists)
         if (!tables.contains(list.table)) list.restoredUpTo = -1;

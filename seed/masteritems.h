@@ -13,6 +13,6 @@ bool ue_insert_masteritems_tch(const DatabaseJob& job = {});
 bool f_populate_masteritem_sch(const DatabaseJob& job = {});
 bool f_populate_masteritem_tch(const DatabaseJob& job = {});
 
-// With regional texts also where the others leave them to the office. The program itself calls neither.
+// These also write regional texts that the others leave to the office. The program itself calls neither.
 bool wf_insert_masteritems_sch(const DatabaseJob& job = {});
 bool wf_insert_masteritems_tch(const DatabaseJob& job = {});

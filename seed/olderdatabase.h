@@ -2,7 +2,8 @@
 
 #include "schema/databasejob.h"
 
-/// At every start: what a database from before the current entry form lacks. Its rows stay untouched.
+/// At every start these functions add the columns that a database from before the current entry form lacks.
+/// Its rows stay as they are.
 
 bool wf_alter_enrolage2_screp(const DatabaseJob& job = {});     ///< repeaters of SC and ST
 bool wf_alter_enrolage2_screp_db(const DatabaseJob& job = {});  ///< the same

@@ -3,7 +3,8 @@
 #include "schema/catalogue.h"
 #include "schema/view.h"
 
-/// Every count of the source, summed up; no count is 0. Other programs read these views: plain SQL only.
+/// A view with the sum of every count of its source; without any value the sum is 0, not null. Other programs
+/// read these views, so they are made of plain SQL alone.
 struct SummaryView {
     QString name, source, groups;
     QString condition = {};
@@ -37,7 +38,8 @@ static QString viewSql(const SummaryView& view) {
     for (const QString& column : findTable(view.source)->holding(Holds::Count))
         sql += ", coalesce(sum(" + column + "), 0) AS " +
                (view.plainNames ? QString(column).remove('_') : column);
-    // The columns' own collation would have SQLite sum up all schools and years before it picks those wanted.
+    // Grouped by the columns' own collation, SQLite would sum up all schools and years before it picks those
+    // wanted.
     const QString groups = QString(view.groups).replace(",", " COLLATE BINARY,") + " COLLATE BINARY";
     return sql + " FROM " + view.source + view.condition + " GROUP BY " + groups;
 }
