@@ -15,7 +15,7 @@ const QStringList tableNames{"Master",     "Enrolage",   "Repeaters", "Enrolment
 QString wanted(const QString& year) { return "Do you want to generate data for year '" + year + "' ?"; }
 QString sure(const QString& year) { return "Are you sure to generate data for year '" + year + "' ?"; }
 
-/// The dialog has served its purpose, except where it holds errors to read.
+/// Closes the progress dialog after a run. It stays open only when it holds errors to read.
 Generated closeDialog(Generated result) {
     Window* dialog = findWindow("w_message");
     if (!dialog || result == Generated::Undone) return result;

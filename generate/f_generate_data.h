@@ -9,12 +9,12 @@
 enum class Generated {
     Stored,
     NoSchools, ///< the year before has none
-    Already,   ///< each of them has its record of the new year
+    Already,   ///< each school has its record of the new year
     Declined,
     Undone ///< the clerk has been told why
 };
 
-/// The working schools of a block. This is what the dialog runs.
+/// Carries the working schools of a block. This is what the dialog runs.
 Generated f_generate_data_blk_2k6(const QString& tblkcd, const QString& tblknm, const QString& new_year);
 /// The format before 2009: all schools of a block, with fewer particulars, into the year in use.
 Generated f_generate_data_blk(const QString& tblkcd);

@@ -17,7 +17,7 @@ using AfterError = RollForward::AfterError;
 
 namespace {
 
-/// Whether to go on after an error.
+/// What the clerk is asked after an error: whether to go on.
 struct Question {
     QString title, error;
 };
@@ -31,7 +31,7 @@ public:
 
     bool findSchools();
     int schoolCount() const { return m_schools.rowCount(); }
-    /// Nothing is left to do: each of them has its record of the new year.
+    /// Whether nothing is left to do: each school has its record of the new year.
     bool isDone() const;
     bool carrySchools(); ///< false: it ended before the last one
     const std::optional<Question>& question() const { return m_question; } ///< with which it ended
@@ -72,7 +72,8 @@ bool Walk::isDone() const {
 bool Walk::carrySchools() {
     for (int i = 0; i < schoolCount(); ++i) {
         const QString place = QString("%1 of %2").arg(i + 1).arg(schoolCount());
-        // Painting each school would take longer than carrying it.
+        // The dialog shows a new school ten times a second at most: painting each would take longer than
+        // carrying it.
         const bool isDue = !m_shown.isValid() || m_shown.elapsed() >= 100 || i + 1 == schoolCount();
         if (isDue) showPlace(m_schools.at(i, 1).text(), place);
         if (carry(m_schools.at(i, 0).text())) continue;
@@ -127,7 +128,8 @@ void Walk::report(const QString& error) const {
         logLine(error);
 }
 
-/// One walk, stored or undone. `question`: it can go on only after an answer.
+/// Makes one walk, and stores or undoes it. When it can go on only after an answer, `question` holds what to
+/// ask.
 Generated walkOnce(const RollForward& how, const QSet<QString>& passed, std::optional<Question>& question) {
     Walk walk(how, passed);
     if (!walk.findSchools()) {
@@ -155,8 +157,8 @@ Generated walkOnce(const RollForward& how, const QSet<QString>& passed, std::opt
 
 Generated rollForward(const RollForward& how) {
     if (ask(how.title, how.question) != Answer::Yes) return Generated::Declined;
-    // Nobody can save while the walk writes. So none waits for an answer: it is undone first, and begins anew
-    // after a Yes.
+    // While a walk writes, no other copy of the program can save. So it doesn't wait for an answer: it is
+    // undone before the question, and a new one begins after a Yes.
     for (QSet<QString> passed;;) {
         busy();
         std::optional<Question> question;

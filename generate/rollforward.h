@@ -16,16 +16,17 @@ struct RollForward {
     QString title = "Generate data..."; ///< of the question that comes first
     QString question;
     QString status;           ///< what the dialog says, followed by the school's place or name
-    bool namesSchool = false; ///< its place stands in the dialog's title, then
+    bool namesSchool = false; ///< the status names the school; its place stands in the dialog's title
     QStringList tableNames;   ///< in messages, in the order of the statements
 
     enum class AfterError { AskPerSchool, AskPerTable, Stop } afterError = AfterError::AskPerSchool;
     std::function<bool()> complete = [] { return true; }; ///< the last step of the same unit of work
 };
 
-/// Works on `tran_orcl`, stores all or nothing, and has told the clerk about every error when it returns. An
-/// error that the clerk passes is none with AskPerTable; else nothing is stored after one.
+/// Works on `tran_orcl`, stores all or nothing, and has told the clerk about every error when it returns.
+/// With AskPerTable the clerk can pass over an error, and the rest is stored; else nothing is stored after
+/// one.
 Generated rollForward(const RollForward& how);
 
-/// Schools without a status are working schools. An empty year: in all years. Not committed.
+/// Makes schools without a status working schools, in one year or, when it is empty, in all. Doesn't commit.
 bool completeStatuses(const QString& year = {});

@@ -41,7 +41,7 @@ const char* const tableItems[] = {"00 - All Tables",
                                   "24 - Finance",
                                   "25 - Supplementary Variables"};
 
-/// The codes of the blocks by what became of them.
+/// The codes of the blocks, by how their run has ended.
 using Results = QMap<Generated, QStringList>;
 
 QString summary(const Results& results, const QString& sourceYear) {

@@ -20,11 +20,12 @@ private:
     void attachScripts();
     bool storeStatuses();
     void generate();
-    QString generateBlocks(); ///< what became of them
+    QString generateBlocks(); ///< returns a summary for the clerk
 
     DropDownList *ddlb_blk, *ddlb_year;
     Button *cb_reset, *cb_gen, *cb_close;
-    DropDownList *ddlb_tbls, *ddlb_data_yn; ///< show what is always generated
+    /// These lists offer what is always generated, so a choice changes nothing.
+    DropDownList *ddlb_tbls, *ddlb_data_yn;
     ListBox* lb_mess;
     Label* st_message;
 };
