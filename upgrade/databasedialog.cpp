@@ -55,7 +55,7 @@ QLayout* DatabaseDialog::report() {
     dw_error = add<DataView>("dw_error");
     dw_error->setReadOnly(true);
     dw_error->setMinimumHeight(7 * fontMetrics().lineSpacing());
-    dw_error->hide(); // until there is one
+    dw_error->hide(); // shown with the first refused row
     auto* layout = new QVBoxLayout;
     layout->addWidget(st_mess);
     layout->addWidget(lb_msg, 1);
@@ -167,7 +167,7 @@ void DatabaseDialog::count(const char* counter, qint64 more) {
 
 void DatabaseDialog::run(const std::function<bool(const DatabaseJob&)>& step) {
     if (m_locked) return;
-    QElapsedTimer time; // without the questions
+    QElapsedTimer time; // of the work alone, without the questions
     time.start();
     const bool done = step(job());
     m_seconds += time.elapsed() / 1000.0;
@@ -193,7 +193,7 @@ void DatabaseDialog::act() {
     const QString event = m_events.value(mnu_type);
     if (ask(title_text + " ...", "Are You sure to " + title_text + '.') != Answer::Yes || event.isEmpty())
         return;
-    if (!closeListsAndForms(*this)) return; // their rows would be older than the tables
+    if (!closeListsAndForms(*this)) return; // they would show rows from before the change
     busy();
     m_whole = true;
     m_seconds = 0;

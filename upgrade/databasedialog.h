@@ -17,7 +17,7 @@ protected:
         QString entry;
         std::function<bool(const DatabaseJob&)> populate;
     };
-    /// The event for each of these modes; an empty one does nothing.
+    /// `events`: what each of these numbers triggers, from 0 on. An empty one does nothing.
     DatabaseDialog(const QString& build, const QStringList& events);
     void addStages(QBoxLayout* layout, const char* box, const QString& caption, const char* list,
                    const QString& all, const QList<Stage>& stages);
@@ -25,9 +25,9 @@ protected:
     DatabaseJob job();
     /// Runs the chosen stage, or all of them after the question.
     void populate(const QString& question = {});
-    void
-    run(const std::function<bool(const DatabaseJob&)>& step); ///< not after the database was found locked
-    void done(const QString& title, const QString& text);     ///< a box; after errors it says so
+    /// Runs a step of the work, unless a step before has found the database locked.
+    void run(const std::function<bool(const DatabaseJob&)>& step);
+    void done(const QString& title, const QString& text); ///< shows a box; after errors it says so
 
     QHBoxLayout* m_head;    ///< build and title
     QHBoxLayout* m_choices; ///< what can be chosen, above the report
@@ -57,5 +57,5 @@ private:
     DataView* dw_error;
     Button* cb_close;
     bool m_whole = true, m_locked = false;
-    double m_seconds = 0; ///< that the work has taken
+    double m_seconds = 0; ///< how long the work has taken
 };

@@ -17,7 +17,7 @@ QString olderColumn(const Table& older, const QString& figures, const QString& c
     const auto found = parts.match(count);
     const QString sex = found.captured("sex") + found.captured("last"), caste = found.captured("caste");
     QString grade = found.captured("class");
-    if (!caste.isEmpty() && grade == "8") grade = "7"; // the upper-primary examination was a year earlier
+    if (!caste.isEmpty() && grade == "8") grade = "7"; // the older table has the examination of class 7
     if (!figures.contains("{sex}") && sex != "B") return {};
 
     const QString name = QString(figures)
@@ -90,7 +90,8 @@ RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
     return copy;
 }
 
-/// Those that have older figures to take, as one value. ?1 is the year, ?2 lists schools to leave out.
+/// The query for the schools that take older figures, as one value: those without any figure in the rows to
+/// fill. ?1 is the year, ?2 lists schools to leave out.
 QString Filling::schoolsWithoutFigures() const {
     const BlankRows& rows = maker->tables()[0];
     const Table& table = *findTable(rows.table);
@@ -106,12 +107,14 @@ QString Filling::schoolsWithoutFigures() const {
            "))";
 }
 
-/// One go at all rows. Schools among the `misfits` get blank ones; whoever has a row refused joins them. What
-/// failed, in the words of the box; empty: nothing did.
+/// Tries to make all rows. Schools among the `misfits` get blank ones, and a school joins them when one of
+/// its rows is refused. Returns what failed, in the words of the box; empty when nothing did.
 QString Filling::fill(const DatabaseJob& job, QStringList& misfits) const {
     Transaction& database = job.transaction;
     const QString error = "Error in Populating " + maker->tables()[0].table;
-    QString schools = "[]"; // judged before the first row changes
+    // The schools that take older figures are chosen before the first row gets any: a school with figures
+    // would no longer be among them.
+    QString schools = "[]";
     if ((!older.isEmpty() &&
          !database.selectInto(schoolsWithoutFigures(), {gyear, ',' + misfits.join(',')}, schools)) ||
         (!preparation.isEmpty() && !database.execute(preparation, {gyear, gyear, schools})))
@@ -129,7 +132,7 @@ QString Filling::fill(const DatabaseJob& job, QStringList& misfits) const {
             if (!status.isEmpty()) job.show(filled(status, row, year));
             if (!line.isEmpty()) job.say(filled(line, row, year));
             const Pipeline pipeline{.copies = {copy(row, "select value from json_each(?3)")},
-                                    .mostErrors = 0}; // a school too many keeps no other one away
+                                    .mostErrors = 0}; // a refused row doesn't stop the others
             const int result = runner.run(pipeline, database, database, {gyear, year, schools});
             if (job.moved) job.moved(runner.rowsRead, runner.rowsWritten);
             if (result != PipelineRunner::Done) return failure.isEmpty() ? error : filled(failure, row, year);
@@ -150,7 +153,8 @@ bool Filling::operator()(const DatabaseJob& job) const {
         failed = fill(job, misfits);
         if (failed.isEmpty() && misfits.isEmpty() && !attempt.keep()) return job.failed("Commit");
     }
-    // Half a school would count as filled from then on: once more, without the misfits' figures.
+    // A school with half of its figures would count as filled from then on. So everything is made once more,
+    // and the misfits get blank rows.
     const DatabaseJob silent{.transaction = job.transaction,
                              .refused = [](const QString&, const QString&, const QString&) {}};
     if (failed.isEmpty() && !misfits.isEmpty()) failed = fill(silent, misfits);

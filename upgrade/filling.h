@@ -16,14 +16,14 @@ struct FilledRow {
 QList<FilledRow> filledRows(const QStringList& keys, const QString& figures = {}, const QString& names = {});
 
 /// Gives the rows of a section to all schools of the year in use at once, blank ones or with the figures of
-/// an older table. Rows that are there stay as they are. Only in a school without any figure in these rows do
-/// they take the older ones: what somebody has typed is never lost. They take all of them or, when the table
-/// refuses one, none: then the school is named again each time until they fit.
+/// an older table. A school that has any figure in these rows keeps them as they are, so that nothing typed
+/// is lost. Any other takes all its older figures or, when the table refuses one, none; then every run names
+/// the school again until they fit.
 struct Filling {
     const RowMaker* maker; ///< whose rows they are
     QList<FilledRow> rows = {{}};
     QString older = {};
-    QString asked = {};                               ///< where the older figures count; %1 as below
+    QString asked = {};                               ///< SQL: where the older figures count; %1 as below
     QList<std::pair<QString, QString>> contents = {}; ///< instead of the maker's
     QString preparation = {};     ///< a statement that comes first; ?3 lists the schools without figures
     QStringList corrections = {}; ///< statements that follow; ?1 is the year
@@ -33,11 +33,12 @@ struct Filling {
     QString status = {};
     QString failure = {}; ///< of the box when a run fails; %1 and so on as above
 
-    /// Stores what it has made. False after refused rows, and after an error, which leaves everything as it
+    /// Makes and stores the rows. False after refused rows, and after an error, which leaves everything as it
     /// was; the job has heard of each.
     bool operator()(const DatabaseJob& job = {}) const;
 
-    /// `schools`: a query for those that take older figures, the others' rows are blank. Empty: all do.
+    /// How one row is made for every school. `schools` is a query for those that take older figures, while
+    /// the others' rows are blank; when it is empty, all take them.
     RowCopy copy(const FilledRow& row, const QString& schools = {}) const;
 
 private:

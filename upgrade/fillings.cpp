@@ -14,7 +14,8 @@ const Filling wf_populate_enrolment09{
     .line = "Enrolment by Caste / Social Category : Caste Id -  %2",
     .failure = "Error in Transferring data from Vemu2k_EnrCentXam to Vemu2k_Enrolment09 : Caste - %2"};
 
-/// The media that the figures belong to may have changed since the rows were made.
+/// The record may name other media than when the rows were made. Before older figures come, the rows get the
+/// record's media, to which these belong.
 static const QString mediaOfRecord =
     "update or ignore VEMU2K_ENRMEDINSTR as made set MEDINSTR = coalesce((select case made.MEDSEQ "
     "when 1 then MEDINSTR1 when 2 then MEDINSTR2 when 3 then MEDINSTR3 else MEDINSTR4 end "
@@ -123,7 +124,7 @@ const Filling f_populate_princentives09 =
 const Filling f_populate_uprincentives09 =
     retold(wf_populate_uincentives09, "Populating Incentives for Upper Primary - %n", incentiveNames);
 const Filling f_populate_disability09 = retold(wf_populate_disability09, {});
-/// Several ages share a status.
+/// The status groups the younger ages, so that several rows share one.
 const Filling f_populate_enragebycaste = [] {
     const QStringList younger = QStringList("< 5") + QStringList(6, "5 To 10") + QStringList(7, "11 To 16");
     Filling filling = retold(wf_populate_enragebycaste, {}, younger + steps("18-22"));

@@ -20,7 +20,7 @@ extern const Filling wf_populate_attendance09; ///< the same
 /// The older examination table, which other programs read and some databases lack. Its rows are overwritten.
 bool wf_populate_examination(const DatabaseJob& job = {});
 
-// With those of the frame's upgrade.
+// The same fillings with the texts of the frame's upgrade.
 extern const Filling f_populate_mdm;
 extern const Filling f_populate_princentives09;
 extern const Filling f_populate_uprincentives09;

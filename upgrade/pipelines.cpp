@@ -8,7 +8,8 @@
 
 namespace {
 
-/// Only schools with a row in the older table; the argument is the year. `keys` stands for the row's own key.
+/// Copies the older figures of those schools alone that have them; the argument is the year. `keys` stands
+/// for the row's own key.
 Pipeline overwriting(const Filling& filling, const FilledRow& row, const QString& keys = {}) {
     RowCopy copy = filling.copy(row);
     copy.query.replace("left join", "join").replace("?2", "?1");
@@ -17,7 +18,7 @@ Pipeline overwriting(const Filling& filling, const FilledRow& row, const QString
     return {{copy}};
 }
 
-/// p_vemu2k_NAME1, p_vemu2k_NAME2 ... for the rows from `first` on.
+/// Enters p_vemu2k_NAME1, p_vemu2k_NAME2 ... for the rows from `first` on.
 void enter(const QString& name, int number, const Filling& filling, int first, int count) {
     for (int i = 0; i < count; ++i)
         PipelineEntry("p_vemu2k_" + name + QString::number(number + i),
@@ -81,7 +82,7 @@ const bool entered = [] {
     PipelineEntry("p_v2k_tch", [] { return refilling("V2K_TCH", "VEMU2K_TEACHER"); });
     PipelineEntry("p_v2k_eage", [] { return refilling("VEMU2K_ENROLAGE_COPY", "VEMU2K_ENROLAGE"); });
 
-    // Their second argument is the age, or the caste.
+    // These two take a second argument: the age, or the caste.
     PipelineEntry("p_vemu2k_enragebycaste_age18",
                   [] { return overwriting(wf_populate_enragebycaste, {.key = "18 0"}, "select ?2, 0"); });
     PipelineEntry("p_vemu2k_attendance09", [] {

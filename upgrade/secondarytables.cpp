@@ -3,7 +3,7 @@
 #include "seed/codelists.h"
 #include "upgrade/upgradesteps.h"
 
-/// Their names as the report has them.
+/// The names of the secondary schools' tables, as the report writes them.
 static const QStringList added{
     "Vemu2k_EnrolmentbyStream ", "Vemu2k_RepeatersbyStream ", "VEMU2K_ExamResultByStream",
     "VEMU2K_TCHBYSUBJECT",       "VEMU2K_CLSBYCONDITION",     "VEMU2K_LABDETAILS",

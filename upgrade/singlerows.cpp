@@ -9,7 +9,7 @@ static bool fill(Filling filling, int first, int second = -1) {
     return filling();
 }
 
-/// Its lines are shown one in place of the other.
+/// Has a filling show its lines in the status, one in place of the other, and not in the report.
 static Filling inStatus(Filling filling) {
     filling.heading.clear();
     if (!filling.line.isEmpty()) filling.status = std::exchange(filling.line, {});

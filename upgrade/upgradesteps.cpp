@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Columns that were narrower, or had no default.
+/// Columns of VEMU2K_MASTER that are narrower in older databases, or have no default there.
 const char* const redefinedMaster =
     "SCHNAME CONTI_R CONTI_E TLM_R TLM_E FUNDS_E FUNDS_R OSRC_E OSRC_R SCHMNTCGRANT_R SCHMNTCGRANT_E TLE_R "
     "TLE_E TCHSANCT TCHPOSN PARAPOSN NTSANCT NTPOSN CLROOMS CLGOOD CLMAJOR CLMINOR OTHROOM TOILETC TOILETG "
@@ -46,7 +46,7 @@ bool alterRecords(const DatabaseJob& job) {
     return alter(job, "Vemu2k_Teacher", "SLNO") && master;
 }
 
-/// Whatever else the catalogue has, and the views that read the tables.
+/// Adds whatever else the catalogue has, and the views that read the tables.
 bool complete(const DatabaseJob& job) {
     const bool tables = completeTables(job), summaries = createSummaryViews(job);
     return createReportViews(job) && summaries && tables;

@@ -13,5 +13,5 @@ bool wf_create_tables2009(const DatabaseJob& job = {}); ///< the generic code li
 /// case.
 bool addTable(const DatabaseJob& job, const QString& name);
 
-/// Both in one, with the figures of the older tables.
+/// The whole upgrade: tables, columns, and the figures of the older tables.
 bool wf_upgrade_database(const DatabaseJob& job = {});
