@@ -61,7 +61,8 @@ int BlockDialog::wf_insert_school() {
     if (!tran_orcl.selectInto("select INITYEAR from VEMU2K_DISTRICT", {}, tyear))
         return fail("Error in Declaring A School Cursor");
 
-    // Nothing is pending while a box stands: the run is undone first, and begins anew after a Yes.
+    // While a run has changes pending, no other copy of the program can save. So it is undone before a
+    // question, and begins anew after a Yes.
     for (QSet<QString> passed;;) {
         busy();
         UnitOfWork unit(tran_orcl);

@@ -9,7 +9,8 @@ class Transaction;
 class BlockDialog : public ExchangeDialog {
     Q_OBJECT
 public:
-    /// Gives every school of the register its first rows, in the year in which the district began. 1: stored.
+    /// Gives every school of the register its first rows, in the year in which the district began. Returns 1
+    /// when they are stored.
     int wf_insert_school();
 
 protected:

@@ -41,7 +41,7 @@ QString readSql(const Table& table) {
            (table.key[0] == "DISTCD" ? "" : " where substr(" + table.key[0] + ", 1, 2) = ?1");
 }
 
-/// Returns why it isn't whole.
+/// Copies a block's part of one table. Returns what is wrong with the copy; empty when it is whole.
 QString copyTable(Transaction& exchange, const Table& table, const QString& block) {
     RowCopy copy{.query = readSql(table), .table = table.name, .key = table.key};
     for (const TableColumn& column : table.columns) copy.columns << column.name;
@@ -87,7 +87,7 @@ void copyCodes(Window& dialog, const CodesCopy& copy) {
         if (!empty(exchange, tables)) fail(title, exchange.SQLErrText);
     }
     for (const Table& table : tables) {
-        if (exchange.error == SqlError::Locked) break; // one box says it
+        if (exchange.error == SqlError::Locked) break; // its box tells it for all tables
         st_mess->setText("Capturing " + placeName(table) + " data");
         const QString fault = copyTable(exchange, table, copy.block);
         const QString doing =

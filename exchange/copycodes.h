@@ -10,6 +10,6 @@ struct CodesCopy {
     QString verb; ///< "Export", in the texts
     QString block;
     bool emptiesFirst = false; ///< takes out what the last copy left; else its rows are overwritten
-    int tables = 0;            ///< so many of exchangedCodes()
+    int tables = 0;            ///< how many of exchangedCodes() are copied, from the first on
 };
 void copyCodes(Window& dialog, const CodesCopy& copy);

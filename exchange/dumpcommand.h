@@ -10,13 +10,14 @@ struct DumpCommand {
     bool keepsRows = false; ///< a row that is there already stays as it is
     QStringList tables;     ///< only these; none: everything
 
-    /// Takes it from arguments like "File=clerk_05Mar2009.Dmp". Returns what is wrong with them; names that
-    /// the program doesn't know are, or one would take the other's orders.
+    /// Takes the command from arguments like "File=clerk_05Mar2009.Dmp". Returns what is wrong with them. A
+    /// name that the program doesn't know is wrong: else `imp` would take orders meant for `exp`.
     QString read(const QStringList& arguments, const QStringList& knownNames);
 };
 
 /// Stands for the password where a command line is shown or passed on.
 extern const QString passwordMask;
-/// The last words of a program that has done its work: any other program can end without an error.
+/// `exp` and `imp` say these words last, when their work is done. An exit code of 0 tells less: the clerk may
+/// have named any other program.
 extern const QString dumpComplete;
 QString inDocuments(const QString& file);

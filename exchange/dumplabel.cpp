@@ -13,7 +13,7 @@ QByteArray linesOf(const DumpLabel& label) {
            "\nrows: " + (label.hasRows ? "yes" : "no") + '\n' + checksumLine;
 }
 
-/// Of the file's beginning; empty when it can't be read.
+/// The checksum of the file's first `length` bytes; empty when they can't be read.
 QByteArray checksum(QFile& file, qint64 length) {
     QCryptographicHash hash(QCryptographicHash::Blake2b_256);
     if (!file.seek(0)) return {};

@@ -10,15 +10,15 @@ struct DumpLabel {
     QString district = {}; ///< its code; empty while the office has none
     bool hasRows = true;
 
-    /// Or could be: either may not be known.
+    /// Whether the dump is of this district. Where one of the two codes isn't known, it counts as true.
     bool isOfDistrict(const QString& code) const;
-    /// Both are, or could be, dumps of the same database.
+    /// Whether both are dumps of the same database, as far as their districts are known.
     bool fits(const DumpLabel& other) const;
 };
 
-/// Makes a dump of a database file. Returns what went wrong.
+/// Makes a database file a dump by writing the label behind it. Returns what went wrong.
 QString addLabel(const QString& file, const DumpLabel& label);
-/// Nothing when the file is no dump, or was cut short.
+/// Reads the label of a dump; nothing when the file is none, or was cut short.
 std::optional<DumpLabel> labelOf(const QString& file);
-/// Every byte is as it was written.
+/// Whether every byte of the dump is as it was written.
 bool isUnchanged(const QString& dump);

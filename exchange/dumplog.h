@@ -2,7 +2,8 @@
 
 #include <QStringList>
 
-/// The log of an export or import. It replaces an older log, never another file. Empty = that can be done.
+/// The log of an export or import replaces an older log, never another file. Returns what is wrong with the
+/// chosen name; empty when nothing is.
 QString logFault(const QString& file);
-/// Returns what went wrong.
+/// Writes the log. Returns what went wrong.
 QString writeLog(const QString& file, const QString& title, const QStringList& lines);

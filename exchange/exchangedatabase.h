@@ -8,11 +8,11 @@ class Transaction;
 /// back. Each use has a connection of its own.
 
 QString exchangeFile();
-/// Makes an empty one, never over an existing one. Returns what went wrong.
+/// Makes an empty exchange database, never over an existing one. Returns what went wrong.
 QString createExchangeDatabase();
 bool connectExchange(Transaction& transaction);
 
-/// What of the location tables is exchanged: the tables of the catalogue with fewer columns.
+/// The location tables as far as they are exchanged: those of the catalogue with fewer columns.
 const QList<Table>& exchangedCodes();
-/// Whole tables that hold a block's figures of a year.
+/// Whether a table holds a block's figures of a year. Such tables are exchanged with all their columns.
 bool isExchanged(const Table& figures);

@@ -59,7 +59,7 @@ LineEdit* ExchangeDialog::addFile(const char* label, const QString& caption, con
 CheckBox* ExchangeDialog::addPart(const char* name, const QString& caption) {
     const int count = int(gb_priv->findChildren<CheckBox*>().size());
     auto* part = add<CheckBox>(name, caption);
-    m_parts->addWidget(part, 10 + count / 2, count % 2); // others may stand above
+    m_parts->addWidget(part, 10 + count / 2, count % 2); // the rows above are for other controls
     return part;
 }
 

@@ -13,10 +13,10 @@ class ExchangeDialog : public Window {
 protected:
     ExchangeDialog(const QString& heading, const QString& filesTitle, const QString& partsTitle);
 
-    /// One below the other in the box of files: a label and its edit, with a button where one is named.
+    /// Adds a line to the box of files: a label and its edit, with a button where one is named.
     LineEdit* addFile(const char* label, const QString& caption, const char* edit, const QString& text,
                       const char* browse = nullptr);
-    /// In the box of parts, in two columns.
+    /// Adds a check box to the box of parts, which has two columns of them.
     CheckBox* addPart(const char* name, const QString& caption);
     /// Tab goes through these controls, in this order, and through no other.
     void setTabs(const QStringList& names);

@@ -13,8 +13,8 @@ bool holds(const QStringList& names, const QString& name) {
     return names.contains(name, Qt::CaseInsensitive);
 }
 
-/// Whether the database has, or can get, all that the dump will write. Only names that it knows itself come
-/// into a statement.
+/// Names a table or column of the dump that the database neither has nor can get; empty when there is none.
+/// After this check only names that this program knows itself come into a statement.
 QString misfit(Transaction& live, const QStringList& wanted) {
     const QStringList present = tablesOf(live);
     for (const QString& name : wanted) {
@@ -60,7 +60,7 @@ QString districtIn(Transaction& live, const QString& schema, QString code) {
     return (code + ' ' + name).trimmed();
 }
 
-/// Two offices' dumps of one day have the same name.
+/// Refuses the dump of another district: two offices' dumps of one day have the same name.
 QString otherDistrict(Transaction& live, const DumpLabel& label) {
     QString code;
     live.selectInto("select DISTCD from main.VEMU2K_DISTRICT", {}, code);
@@ -70,7 +70,7 @@ QString otherDistrict(Transaction& live, const DumpLabel& label) {
            ". Only a new database takes another district's dump.";
 }
 
-/// The database can't write into the file then, nor anything beside it.
+/// The file's address, in a form that lets SQLite write neither into the file nor beside it.
 QString readOnly(const QString& file) {
     return QString::fromLatin1(QUrl::fromLocalFile(QFileInfo(file).absoluteFilePath()).toEncoded()) +
            "?immutable=1";

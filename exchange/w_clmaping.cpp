@@ -152,7 +152,7 @@ int w_clmaping::wf_clmap(const QString& st_blname) {
     UnitOfWork unit(tran_orcl);
     if (!tran_orcl.selectInto("select BLKCD from VEMU2K_BLOCK where upper(BLKNAME) = upper(?)", {st_blname},
                               t_blcode)) {
-        unit.undo(); // nobody else can save before
+        unit.undo(); // before the box: nobody else can save until then
         return fail("Error in selecting block code", tran_orcl.SQLErrText);
     }
     for (int item = 1; item <= lb_selclus->totalItems(); ++item) {
@@ -163,7 +163,7 @@ int w_clmaping::wf_clmap(const QString& st_blname) {
             giveNewCodes({{Holds::Cluster, t_clcode, t_blcode + trimmed(t_clcode)}}))
             continue;
         const QString why = tran_orcl.SQLErrText;
-        unit.undo(); // nobody else can save before
+        unit.undo(); // before the box: nobody else can save until then
         return fail("Error in Updating" + t_clus, why);
     }
     if (!unit.commit()) return fail("Cluster mapping", tran_orcl.SQLErrText);

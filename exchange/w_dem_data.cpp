@@ -112,7 +112,7 @@ void w_dem_data::move(bool upload) {
         read += i_pipe.rowsRead;
         written += i_pipe.rowsWritten;
         errors += i_pipe.rowsInError;
-        if (result != 1 && destination.error == SqlError::Locked) break; // the others would wait as long
+        if (result != 1 && destination.error == SqlError::Locked) break; // the other steps would wait as long
     }
     const auto show = [this](const char* counter, const QString& text) {
         control<Label>(counter)->setText(text);

@@ -61,7 +61,7 @@ void w_expinfo::browse(const char* button, LineEdit* edit, const QString& patter
     });
 }
 
-/// Unticking one ticks its neighbour.
+/// Exactly one of the three boxes User, Tables and Full is ticked: unticking one ticks its neighbour.
 void w_expinfo::keepOneScope(CheckBox* clicked) {
     CheckBox* const chosen = clicked->isChecked() ? clicked : clicked == cbx_tbls ? cbx_full : cbx_tbls;
     for (CheckBox* box : {cbx_user, cbx_tbls, cbx_full}) box->setChecked(box == chosen);
@@ -123,7 +123,7 @@ QStringList w_expinfo::arguments() const {
     return line;
 }
 
-/// Every switch has a blank on both sides.
+/// The command line as the dialog shows it. Switches like Rows=Y have a blank on both sides.
 QString w_expinfo::commandLine() const {
     QString line = trimmed(sle_exe->text());
     for (const QString& argument : arguments()) {
@@ -139,7 +139,7 @@ bool w_expinfo::run(const QString& errorTitle) {
     QString& said = result.output;
     if (result.exitCode == 0 && said.trimmed().endsWith(dumpComplete)) return true;
     if (result.exitCode == 0) said += "\rThis program neither exports nor imports.";
-    if (!usr_pass.isEmpty()) said.replace(usr_pass, passwordMask); // another program may repeat it
+    if (!usr_pass.isEmpty()) said.replace(usr_pass, passwordMask); // any program may print its input
     messageBox(errorTitle, commandLine() + "\r\r" + said.trimmed());
     return false;
 }

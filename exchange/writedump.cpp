@@ -50,7 +50,7 @@ DumpLabel labelFor(Transaction& live, const DumpCommand& command) {
     return label;
 }
 
-/// Killed exports have left whole copies there, with the accounts in them.
+/// Removes what killed exports have left: whole copies of the database, with the accounts in them.
 void removeRemains(const QDir& folder) {
     const QString ending = ".lock";
     for (const QString& name : folder.entryList({".*.unfinished" + ending}, QDir::Files | QDir::Hidden)) {

@@ -17,26 +17,30 @@ const YearlyStep yearlySteps[8] = {
     {"population", "Population", "POPULATION DROPOUT NVRENROLLED POPDROPBYAGE"},
 };
 
-/// Every table belongs to one step, also one that the catalogue gets later.
+/// The step that moves a table. The first step takes all that no other names, so that a new table of the
+/// catalogue isn't forgotten.
 static const YearlyStep& stepOf(const Table& table) {
     for (const YearlyStep& step : yearlySteps)
         if (QString(step.tables).split(' ').contains(table.name.section('_', 1))) return step;
     return yearlySteps[0];
 }
 
-/// The rows of block ?1 in year ?2. The district's own population has a code that can begin like a block's.
+/// The rows of block ?1 in year ?2. The district's own population is left out: its code can begin like a
+/// block's.
 static QString rowsOfBlock(const Table& table) {
     const bool isPopulation = !table.hasSchoolYear();
     return " from " + table.name + " where substr(" + (isPopulation ? "BVHCODE" : "SCHCODE") +
            ", 1, 2) = ?1 and AC_YEAR = ?2" + (isPopulation ? " and CODEID <> 0" : "");
 }
 
-/// Rows of a school come back where the register or a record of any year knows it.
+/// Which rows come back from the exchange database: those of schools that the register or a record of any
+/// year knows, and the population of known places.
 static RowCopy::Owner ownerOf(const Table& table) {
     if (table.hasSchoolYear())
         return {"SCHCODE", "select 1 from VEMU2K_SCHOOL where SCHCODE = ?1 "
                            "union all select 1 from VEMU2K_MASTER where SCHCODE = ?1"};
-    QStringList places; // their codes differ in length
+    // The code alone tells the kind of a place, as codes of different kinds differ in length.
+    QStringList places;
     for (const Holds kind : {Holds::Block, Holds::Village, Holds::Habitation})
         places << "select 1 from " + registerOf(kind).name + " where " + registerOf(kind).key[0] + " = ?1";
     return {"BVHCODE", places.join(" union all ")};
@@ -58,7 +62,7 @@ static Pipeline pipelineOf(const YearlyStep& step, bool toExchange) {
                                    .owner = toExchange ? RowCopy::Owner() : ownerOf(table)};
         return true;
     };
-    if (!forExistingTables(add)) std::ranges::for_each(tables(), add); // copying them tells why
+    if (!forExistingTables(add)) std::ranges::for_each(tables(), add); // the copying will tell why
     return pipeline;
 }
 
