@@ -40,7 +40,7 @@ bool addTotals(Card& card, const QString& distcd) {
     return true;
 }
 
-/// Counts of the four years up to the card's own, the last of which is 2000.
+/// Counts schools in each of the four years up to the card's own. Here the tables write a year as 1999-2000.
 bool addYears(Card& card, const QString& distcd) {
     QStringList staff;
     for (const QString post : {"TPrincip", "TExclh", "TAsst", "TStip", "TOth"})
@@ -65,7 +65,7 @@ bool addYears(Card& card, const QString& distcd) {
 
 bool replaceCard(const Card& card) {
     const QString marks = QStringList(card.columns.size(), "?").join(", ");
-    UnitOfWork unit(tran_orcl); // undone before the user is told
+    UnitOfWork unit(tran_orcl); // a failure is undone before the user is told
     return tran_orcl.execute("delete from Vemu2k_RepCard where DistCd = ? and Ac_Year = ?",
                              card.values.first(2)) &&
            tran_orcl.execute("insert into Vemu2k_RepCard (" + card.columns.join(", ") + ") values (" + marks +

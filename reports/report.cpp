@@ -44,7 +44,7 @@ QString filled(QString text, const RowRef& row) {
     return text;
 }
 
-/// A ratio without a value is 0.
+/// A ratio whose divisor is 0 counts as 0.
 Value divided(double above, double below) { return below == 0 ? 0 : above / below; }
 
 std::function<QColor(const RowRef&)> markOf(const Figure& figure, const Report& report) {

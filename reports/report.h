@@ -35,14 +35,15 @@ struct Report {
     QStringList sources = {}; ///< views with a row for each school and year: "VEMU2KV_ENROLAGE2 r"
     QString condition = {};   ///< of the schools that count
     QString blocks = "Block Name";
-    QString previous = {};       ///< compares two years: ends the names of the columns of the year before
+    /// Given in a report that compares two years: it ends the column names of the year before.
+    QString previous = {};
     bool codes = false;          ///< the blocks' codes stand before their names
-    Align corner = Align::Right; ///< where its number is written in by hand; Auto: nowhere
+    Align corner = Align::Right; ///< where the table's number is written in by hand; Auto: nowhere
     bool foot = true;
 };
 Definition makeReport(const Report& report);
 
-/// What other reports have in common with them.
+/// The head and foot of these reports, for others that look alike.
 void addReportHead(Definition& definition, const QStringList& title, const QStringList& facts, Align corner);
 void addReportFoot(Definition& definition);
 /// Gives texts with {names} their values.

@@ -23,7 +23,7 @@ Line cellsOf(const CardLine& line, int tracks, Language language) {
                 {.column = second, .look = Look::Display, .span = tracks - line.room, .points = 6}};
     const bool isIndicator = line.mask[0] != 0;
     const int beside = isIndicator ? 2 : second.isEmpty() ? 0 : line.room;
-    const double points = beside && !isIndicator ? 7 : 0; // sums of money have up to eight digits
+    const double points = beside && !isIndicator ? 7 : 0; // small: sums of money have up to eight digits
     Line cells{{.text = text, .span = tracks - line.room - beside, .points = points},
                {.column = value,
                 .look = Look::Display,
@@ -184,7 +184,7 @@ Definition card(Language language) {
     return d;
 }
 
-/// 2000-01 gives 1999-00.
+/// The year before :TYear, in SQL: 1999-00 for 2000-01.
 const QString yearBefore = "printf('%d-%02d', substr(:TYear, 1, 4) - 1, substr(:TYear, 1, 4) % 100)";
 
 const DefinitionEntry english("dw_rpt_schrepcrd_2k6", [] { return card(Language::English); });

@@ -18,7 +18,7 @@ struct CardLine {
     const char* mask = "";
 };
 
-/// One of the three columns in which they stand.
+/// One of the three columns in which the card's lines stand.
 struct CardColumn {
     int tracks; ///< of 60
     std::vector<CardLine> lines;

@@ -8,7 +8,7 @@ namespace {
 
 using Step = QList<std::pair<QString, QString>>; ///< columns that a step adds, and their SQL
 
-/// A code's text; others stay empty.
+/// The text of a code, in SQL: the first of `texts` is that of code 1. Codes without a text give null.
 QString textOf(const QString& code, const QStringList& texts) {
     QString sql = "case " + code;
     for (int i = 0; i < texts.size(); i++)
@@ -27,7 +27,7 @@ QString posts(const QString& name) {
 
 QString sum(const QStringList& terms) { return '(' + terms.join(" + ") + ')'; }
 
-/// A sum of counts by the rule of their names.
+/// The sum of all counts whose names follow the pattern.
 QString all(const QString& pattern, const QList<Loop>& loops) {
     QStringList names;
     for (const TableColumn& column : counts(1, pattern, "-", loops)) names << column.name;
@@ -75,7 +75,8 @@ Step school() {
                            {"Available", "Not Available", "", "", "", "", "", "", "No Response"})},
         {"headteacher", "case when t.HeadTch > 0 then 'Yes' else 'No' end"},
         {"nontchdays", share("t.NonTchAss", "t.num", 1)},
-        // Items reported: a code that is missing isn't.
+        // clevel_a, clevel_b and clevel_c count the key items that the school has reported; a missing code
+        // isn't reported.
         {"clevel_a",
          "(coalesce(m.SCHCAT, 9) <> 9) + (coalesce(m.SCHMGT, 9) <> 9) + (coalesce(m.SCHTYPE, 9) <> 9) "
          "+ (coalesce(m.RURURB, 9) <> 9) + (" +
@@ -142,7 +143,8 @@ Step classes() {
     return step;
 }
 
-/// Incentives and examinations keep the names of their columns.
+/// Repeaters by reason in one sum each, and the figures of incentives and examinations, whose columns keep
+/// their names on the card.
 Step older() {
     Step step{{"failures", all("C{class}{sex}FAIL", {{"class", "1-8"}, {"sex", "B G"}})},
               {"absences", all("C{class}{sex}ABS", {{"class", "1-8"}, {"sex", "B G"}})}};
@@ -178,7 +180,8 @@ Step indicators() {
             {"clevel_d", "case when enrall > 0 then 1 + (secall <> 0) else 0 end"}};
 }
 
-/// 4 for the first range that the value lies in, 3 for the next ... "above 20, up to 40" is {20, 40}.
+/// The grade of an indicator: 4 when the first condition holds, 3 for the second ... and 0 for none. In the
+/// conditions # is the indicator.
 QString grade(const QString& of, const QString& four, const QString& three, const QString& two,
               const QString& one) {
     return QString("case when %1 then 4 when %2 then 3 when %3 then 2 when %4 then 1 else 0 end")
@@ -213,7 +216,8 @@ QString listed(const Step& step) {
     return columns.join(", ");
 }
 
-/// Older than 55 years on 30 September of the card's first year.
+/// What the card tells about the school's teachers. `magemore_55` are those older than 55 years on 30
+/// September of the card's first year.
 const QString teachers =
     "select count(*) as num, total(SEX = 1) as male_num, total(SEX = 2) as female_num, total(CATEGORY = 1) "
     "as "

@@ -26,7 +26,7 @@ static QString sumSql(const Figure& figure) {
     return "sum(coalesce(" + figure.value + ", 0)) as " + figure.name;
 }
 
-/// The schools that count, in any year.
+/// The condition for schools that the report counts, in any year.
 static QString selection(const Report& report) {
     const std::pair<QString, QString> codes[] = {{"TCat", "SCHCAT"}, {"TMgt", "SCHMGT"}, {"TRur", "RURURB"}};
     QString sql = "coalesce(m.SCHSTATUS, 1) = 0";
@@ -37,7 +37,7 @@ static QString selection(const Report& report) {
     return sql;
 }
 
-/// What a list calls the code that was asked for; without one its first entry, "All ...".
+/// The text that a code list has for the code asked for; without one that of its first entry, "All ...".
 static QString nameOf(const Report& report, const QString& list, const QString& argument) {
     const QString code = report.arguments.contains(argument) ? "coalesce(:" + argument + ", 0)" : "0";
     return QString("(select %1_DESC from VEMU2K_%1 where %1_ID = %2)").arg(list, code);
@@ -59,7 +59,8 @@ QString reportQuery(const Report& report) {
         tables << QString("%1 on %2.SCHCODE = m.SCHCODE and %2.AC_YEAR = m.AC_YEAR").arg(source, alias);
     }
 
-    // A block of which only other years are known keeps its line where years are compared.
+    // A report of one year has a line for each block with such schools in that year. One that compares years
+    // keeps a block that only other years know.
     const QString known = compares
                               ? "b.BLKCD in (select distinct substr(m.SCHCODE, 1, 2) from VEMU2K_MASTER m "
                                 "where " +

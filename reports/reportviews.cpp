@@ -9,12 +9,13 @@ namespace {
 /// The select of one view: a table of the entry form beside an older one, school-year by school-year.
 class Figures {
 public:
-    /// A row of a section: its alias and the rest of its key.
+    /// Joins one row of a section, found by the rest of its key.
     void join(const QString& table, const QString& alias, const QString& key = {}) {
         m_joins += " LEFT JOIN " + table + ' ' + alias + " ON " + sameYear(alias) +
                    (key.isEmpty() ? "" : " AND " + key);
     }
-    /// The older table where the section has no counts: then alone its row is found.
+    /// Joins the older table for those school-years alone in which the section has no counts. There its
+    /// figures hold; elsewhere its columns are null.
     void joinOlder(const QString& table, const QString& alias, const QString& section) {
         QStringList counts;
         for (const QString& count : findTable(section)->holding(Holds::Count)) counts << "s." + count;
@@ -61,7 +62,7 @@ QString enrolment() {
                 figures.add(name, {"o." + name, QString("e%1.C%2_%3").arg(caste).arg(grade, sex)});
             }
             const QStringList each = QString("G C T O").split(' ');
-            // Of some older years only the totals are known.
+            // Some older years have only totals, without castes.
             figures.add('C' + grade + "_TOT" + sex,
                         {"CASE WHEN o.SCHCODE IS NULL THEN " + sum("e%1.C" + grade + '_' + sex, each) +
                          " ELSE coalesce(nullif(" + sum("o.C" + grade + "%1" + sex, each) + ", 0), o.C" +
@@ -80,7 +81,7 @@ QString enrolment() {
     figures.joinOlder("VEMU2K_ENRCENTXAM", "oi", "VEMU2K_INCENTIVES09");
     figures.joinOlder("VEMU2K_ENRCENTXAM", "ox", "VEMU2K_EXAMINATION09");
     const std::pair<QString, QString> groups[] = {{"A", "GEN"}, {"C", "SC"}, {"T", "ST"}, {"O", "OBC"}};
-    const std::pair<QString, QString> grades[] = {{"5", "5"}, {"7", "8"}}; // class 8 stands for the old 7
+    const std::pair<QString, QString> grades[] = {{"5", "5"}, {"7", "8"}}; // the older class 7 is class 8 now
     for (int i = 0; i < 4; i++) {
         const QString number = QString::number(i + 1);
         for (const QString& sex : sexLetters) {
@@ -141,7 +142,7 @@ QString disabilities() {
     return figures.select();
 }
 
-/// The plus keeps SQLite from reading all teachers of that sex for each school.
+/// The plus before the sex keeps SQLite from reading all teachers of that sex for each school.
 QString teachers(const QString& name, int sex) {
     return QString("SELECT m.SCHCODE, m.AC_YEAR, (SELECT count(*) FROM VEMU2K_TEACHER t WHERE %1 AND "
                    "+t.SEX = %2) AS %3 FROM VEMU2K_MASTER m")
@@ -156,7 +157,8 @@ QString pupilsToClass8() {
     return "SELECT SCHCODE, AC_YEAR, " + totals.join(" + ") + " AS C1_8TOT FROM VEMU2KV_ENRCENTXAM";
 }
 
-/// A database of the release before lacks the tables of the form's sections.
+/// Creates the tables of the form's sections that a database of the release before lacks: the views read
+/// them.
 bool createSections(const DatabaseJob& job) {
     ResultTable present;
     if (!job.transaction.read("select upper(name) from sqlite_schema where type = 'table'", {}, present))
@@ -188,7 +190,7 @@ bool createReportViews(const DatabaseJob& job) {
     bool created = true;
     for (const auto& [name, source, select] : views) {
         created &= keepView(job, QString("VEMU2KV_") + name, select, source);
-        if (!created && job.transaction.error == SqlError::Locked) break; // each would wait as long
+        if (!created && job.transaction.error == SqlError::Locked) break; // the others would wait as long
     }
     return created;
 }

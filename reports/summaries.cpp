@@ -119,7 +119,7 @@ const DefinitionEntry noResponse("dw_rep_schwithnoresponse_blk", [] {
                  {"Kitchen Shed", "SchWithKitchenShed", "KITSHED"},
                  {"Source\nof Water", "SchWithWater", "WATER"}};
     for (const auto& [heading, name, code] : items) {
-        const bool isCount = QString(code).startsWith("TOILET"); // of which 9 is a number, too
+        const bool isCount = QString(code).startsWith("TOILET"); // 9 toilets are a number, not "no response"
         report.figures.push_back({heading, name, QString("m.") + code + (isCount ? " is null" : " = 9")});
     }
     return makeReport(report);
