@@ -11,7 +11,7 @@ struct Environment {
 };
 Environment environment();
 
-/// Bytes; used is the physical memory in use, in per cent.
+/// Sizes in bytes; `used` is the physical memory in use, in per cent.
 struct Memory {
     int used = 0;
     qint64 physicalTotal = 0, physicalFree = 0, virtualTotal = 0, virtualFree = 0;

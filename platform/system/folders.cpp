@@ -10,7 +10,8 @@
 
 namespace {
 
-/// In the environment, so that programs started from here find the same folders.
+/// The folder that useFolder() has chosen stands in this variable of the environment, so that programs
+/// started from here find it, too.
 const char* const ownFolder = "VEMU_FOLDER";
 
 QString made(const QString& folder) {
@@ -60,7 +61,7 @@ bool syncToDisk(const QString& fileOrFolder) {
 
 bool putInPlace(const QString& complete, const QString& file) {
     const QFileInfo former(file);
-    if (former.exists() && !former.isFile()) return false; // a device
+    if (former.exists() && !former.isFile()) return false; // a device is never replaced
     if (!syncToDisk(complete) || std::rename(QFile::encodeName(complete), QFile::encodeName(file)) != 0)
         return false;
     syncToDisk(QFileInfo(file).path());

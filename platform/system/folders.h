@@ -24,5 +24,5 @@ bool putInPlace(const QString& complete, const QString& file);
 /// Puts what was written in place of the former file. Its commit() alone doesn't notice a full disk, and
 /// would leave an empty file.
 bool replaceFile(QSaveFile& written);
-/// The same for a content in memory. Returns what went wrong.
+/// Replaces a file by a content in memory. Returns what went wrong.
 QString replaceFile(const QString& file, const QByteArray& content);

@@ -10,7 +10,7 @@ public:
     /// A missing value leaves `value` as it is, and gives false.
     bool read(const QString& group, const QString& name, QString& value) const;
     QString text(const QString& group, const QString& name, const QString& missing = {}) const;
-    /// On the disk when it returns; false when it could not be stored.
+    /// The value is on the disk when this returns; false when it could not be stored.
     bool write(const QString& group, const QString& name, const QString& value);
     bool write(const QString& group, const QMap<QString, QString>& values); ///< all or none
 

@@ -10,7 +10,7 @@ QString trimmed(const QString& text); ///< blanks only; other white space stays
 bool isDigits(const QString& text);   ///< and not empty
 inline QString quoted(const QString& text) { return u'"' + text + u'"'; }
 
-/// "#,##0", "0.00", "##0.0", "#,##,##0" (12,34,567) or "" for the general format.
+/// The number by a mask: "#,##0", "0.00", "##0.0", "#,##,##0" (12,34,567) or "" for the general format.
 QString numberText(const Value& number, const QString& mask = {});
 /// Qt's date patterns with English names in any locale: "dd-MMM-yyyy, hh:mm:ss AP".
 QString dateText(const QDateTime& time, const QString& pattern);
