@@ -43,7 +43,8 @@ bool setAccount(Transaction& transaction, const QString& user, const QString& pa
 
 SqlFault checkLogin(Connection& connection, const QString& user, const QString& password) {
     const QString name = user.trimmed().toUpper();
-    // Without the account another one's password is checked, so that the answer takes as long.
+    // Where there is no such account, another one's password is checked: the answer takes as long, and
+    // doesn't tell which names exist.
     ResultTable account;
     if (SqlFault fault = connection.run("select name, password from vemu_accounts order by name <> ? limit 1",
                                         {name}, &account))

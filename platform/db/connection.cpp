@@ -99,7 +99,7 @@ SqlFault Connection::run(const QString& sql, const Values& values, ResultTable* 
     const bool changesSchema = statement->kind() == StatementKind::Schema;
     if (changesSchema && (fault = commitSchema())) return fault;
     const bool wasPending = m_work.isPending();
-    // What a unit of work reads is still true when it writes: others have to wait from its first look on.
+    // What a unit of work reads must still be true when it writes: others can't write from its first look on.
     const bool holds = statement->writes() || (changesSchema ? m_schemaHeld : m_work.hasUnits());
     if (holds && !m_work.begin()) return lastFault(m_database);
     if (statement->run(result, mostRows)) {

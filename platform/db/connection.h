@@ -10,7 +10,7 @@
 struct LockWait {
     static constexpr int longest = 5000; ///< in milliseconds
     int waited = 0;
-    QElapsedTimer inVain; ///< since the last time
+    QElapsedTimer inVain; ///< runs since the last wait in vain
     bool again(int tries);
 };
 
@@ -20,7 +20,7 @@ void whileStatementsRun(void (*tick)());
 /// An open database file, shared by everything that names the file.
 class Connection {
 public:
-    /// Null when it can't be opened. Never creates a file; an empty one is an empty database.
+    /// Opens a file, or gives null. It never creates one; an empty file is an empty database.
     static std::shared_ptr<Connection> open(const QString& file, SqlFault& fault);
     static bool isOpen(const QString& file);
     ~Connection();
@@ -34,7 +34,7 @@ public:
     SqlFault commit() { return m_work.commit(); }
     PendingWork& work() { return m_work; }
 
-    /// While it is held, changes of the schema are pending like other statements, and a table can take the
+    /// While the schema is held, changes of it are pending like other statements, and a table can take the
     /// name of one that views read. Otherwise they commit what is pending, before and after.
     void setSchemaHeld(bool held);
     SqlFault commitSchema() { return m_schemaHeld ? SqlFault() : m_work.commit(); }

@@ -19,12 +19,12 @@ QStringList existingDatabases();
 QString createDatabase(const QString& name, const QString& user, const QString& password,
                        const std::function<bool(Transaction&)>& fill);
 
-/// The same for a file of another kind: any place, no accounts.
+/// Creates a database file of another kind in the same way, at any place and without accounts.
 QString createDatabaseFile(const QString& file, const std::function<bool(Transaction&)>& fill);
 
-/// A database file with what SQLite may have left beside it: a stale log would be applied to a new one.
+/// Removes a database file and what SQLite has left beside it: a stale log would be applied to a new file.
 void removeDatabase(const QString& file);
-/// In place of what was there an empty file that only its owner can read. Returns what went wrong.
+/// Puts an empty file that only its owner can read in place of what was there. Returns what went wrong.
 QString makeEmptyDatabase(const QString& file);
 
 /// Adds an account, or gives it a new password. Names match in any letter case.

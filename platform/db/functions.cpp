@@ -40,7 +40,7 @@ void lower(Context* context, int, Arguments arguments) { give(context, letters(a
 
 enum Ends { Left = 1, Right = 2 };
 
-/// Blanks only; other white space stays.
+/// Takes away blanks only; other white space stays.
 template <int ends> void trim(Context* context, int, Arguments arguments) {
     std::string_view text = textOf(arguments[0]);
     if (ends & Left) text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
@@ -77,7 +77,7 @@ void substr(Context* context, int count, Arguments arguments) {
     give(context, text);
 }
 
-/// Whole months where both are the same day of a month or both its last; else a day is a 31st of a month.
+/// Whole months where both are the same day of a month or both its last; else a day counts as 1/31 month.
 void monthsBetween(Context* context, int, Arguments arguments) {
     const QDate later = QDate::fromString(letters(arguments[0]).left(10), Qt::ISODate);
     const QDate earlier = QDate::fromString(letters(arguments[1]).left(10), Qt::ISODate);

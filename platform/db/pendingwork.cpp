@@ -29,7 +29,7 @@ SqlFault PendingWork::commit() {
     }
     if (isPending() && !command(m_database, "commit")) {
         const SqlFault fault = lastFault(m_database);
-        if (!isPending()) { // as on a full disk
+        if (!isPending()) { // SQLite has given up the transaction, as on a full disk
             rollBack();
             restoreFrom(-1);
         }

@@ -14,7 +14,7 @@ public:
     bool isPending() const;
     bool begin(); ///< before a statement that writes
     SqlFault commit();
-    void rollBack(); ///< before anything was written
+    void rollBack(); ///< undoes all that is pending, without calling what whenUndone() got
     /// SQLite itself has given up the transaction, on a full disk for instance. No unit that was open can be
     /// kept any more, and the next commit says so unless all that was pending belonged to one of them.
     void lose();
@@ -24,7 +24,7 @@ public:
     bool hasUnits() const { return !m_units.empty(); }
     bool keepUnit(int unit); ///< false when it had to be undone
     void undoUnit(int unit);
-    /// Belongs to the innermost unit, and to what is around that once it is kept.
+    /// Has `restore` called when the innermost open unit is undone or, once that is kept, the one around it.
     void whenUndone(std::function<void()> restore);
 
 private:

@@ -4,7 +4,7 @@ using Result = PipelineRunner::Result;
 
 static constexpr int rowsPerReport = 500;
 
-/// `rows` is a query or VALUES.
+/// The statement that writes rows into the copy's table; `rows` is a query or VALUES.
 static QString writeSql(const RowCopy& copy, const QString& rows) {
     const QString sql = "insert into " + copy.table + " (" + copy.columns.join(", ") + ") " + rows;
     if (copy.key.isEmpty()) return sql;
@@ -62,7 +62,7 @@ Result PipelineRunner::copy(const RowCopy& copy, int mostErrors, Transaction& so
 Result PipelineRunner::copyRows(const RowCopy& copy, int mostErrors, const ResultTable& rows,
                                 Transaction& destination, const Values& arguments) {
     const qsizetype width = copy.columns.size();
-    QStringList places; // behind the arguments, which the condition may name
+    QStringList places; // numbered behind the arguments, which `replaced` may name
     for (qsizetype i = 1; i <= width; ++i) places << '?' + QString::number(arguments.size() + i);
     const QString write = writeSql(copy, "values (" + places.join(", ") + ')');
     qint64 unowned = 0;
@@ -93,7 +93,7 @@ bool PipelineRunner::isOwned(const RowCopy& copy, const Values& row, Transaction
                                  " here. Please initialize it first, and copy the data again."));
 }
 
-/// Whether it was the row's fault: the others may still fit.
+/// Counts and reports a refused row. False when the fault isn't the row's, and the others would fail, too.
 bool PipelineRunner::refuse(const RowCopy& copy, const Values& row, const Transaction& destination) {
     const bool isOfRow = destination.error == SqlError::RepeatedKey ||
                          destination.error == SqlError::MissingValue ||

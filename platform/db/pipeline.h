@@ -29,8 +29,8 @@ struct Pipeline {
     int mostErrors = 100; ///< refused rows that it bears; 0: any number
 };
 
-/// One run after the other, each whole or not at all, apart from rows that the destination refuses because of
-/// what they hold. Nothing is committed.
+/// Runs pipelines one after the other, each whole or not at all, apart from rows that the destination refuses
+/// because of what they hold. Nothing is committed.
 class PipelineRunner {
 public:
     enum Result {
@@ -59,6 +59,6 @@ private:
                     const Values& arguments);
     Result fail(const Transaction& at, Result usual);
     bool refuse(const RowCopy& copy, const Values& row, const Transaction& destination);
-    /// Left out, or `fault` says why the destination can't tell.
+    /// Whether the destination knows the row's owner. False: the destination's error tells why.
     bool isOwned(const RowCopy& copy, const Values& row, Transaction& destination);
 };

@@ -19,7 +19,7 @@ public:
     bool writes() const;
 
     SqlFault bind(const Values& values);
-    /// Runs to its end, or until it has given `mostRows`.
+    /// Runs the statement to its end, or until it has given `mostRows`.
     bool run(ResultTable* result, int mostRows);
 
 private:

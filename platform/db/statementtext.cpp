@@ -13,7 +13,7 @@ QStringView firstWord(const QString& sql) {
     return {begin, std::find_if_not(begin, sql.end(), isLetter)};
 }
 
-/// Behind the text, quoted name or comment that begins at `at`; `at` itself where none does.
+/// The place behind the text, quoted name or comment that begins at `at`; `at` itself where none does.
 const char* behindLiteral(const char* at, const char* end) {
     const auto behind = [&](const char* closing, int skip) {
         const char* found = std::search(at + skip, end, closing, closing + std::strlen(closing));

@@ -66,11 +66,11 @@ public:
     /// Commits and lets go of the connection.
     bool disconnect();
     bool isConnected() const { return bool(m_connection); }
-    /// Both work in the same database, and see what the other has not yet committed.
+    /// Whether both work in the same database, and see what the other has not yet committed.
     bool sharesConnection(const Transaction& other) const { return m_connection == other.m_connection; }
 
     bool execute(const QString& sql, const Values& values = {});
-    /// The one row of a query into variables; without exactly one row it fails and they keep their values.
+    /// Reads the one row of a query into variables; without exactly one row it fails and leaves them alone.
     template <class... Into> bool selectInto(const QString& sql, const Values& values, Into&... into) {
         ResultTable one;
         if (!selectOne(sql, values, int(sizeof...(into)), one)) return false;
@@ -112,7 +112,7 @@ public:
         : m_transaction(transaction), m_sql(std::move(sql)), m_values(std::move(values)) {}
 
     bool open();
-    /// The next row into variables; false with SQLCode 100 behind the last one.
+    /// Reads the next row into variables; false with SQLCode 100 behind the last one.
     template <class... Into> bool fetch(Into&... into) {
         if (!next(int(sizeof...(into)))) return false;
         int column = 0;
@@ -140,16 +140,16 @@ public:
     UnitOfWork(const UnitOfWork&) = delete;
     UnitOfWork& operator=(const UnitOfWork&) = delete;
 
-    /// From now until its end no other program writes: what is read meanwhile stays true. False when another
-    /// one is writing.
+    /// Until the end of this unit no other program can write: what is read meanwhile stays true. False when
+    /// another one is writing.
     bool hold();
-    /// From now until its end, statements that change the schema belong to it like all others, instead of
+    /// Until the end of this unit, statements that change the schema belong to it like all others, instead of
     /// committing. What was pending before is committed first.
     bool holdSchema();
     bool keep();
-    /// Keeps it and stores it for good, with all that was pending before. When that fails it is undone.
+    /// Keeps the unit and stores it for good, with all that was pending before. When that fails it is undone.
     bool commit();
-    /// Keeps SQLCode and SQLErrText, so that a caller can still show why.
+    /// Undoes the unit, but keeps SQLCode and SQLErrText, so that a caller can still show why.
     void undo();
 
 private:

@@ -23,13 +23,14 @@ public:
     bool isText() const { return m_value.index() == 3; }
     bool isNumber() const { return m_value.index() == 1 || m_value.index() == 2; }
 
-    /// A null text for null; numbers without needless zeros.
+    /// The value as text: null for null, numbers without needless zeros.
     QString text() const;
-    /// Cut towards zero; null and a text that is no number give 0, " 7 " gives 7.
+    /// The value as a whole number, cut towards zero: " 7 " gives 7; null and a text that is no number give
+    /// 0.
     qint64 integer() const;
     double number() const;
 
-    /// The same value; null equals null. In a condition test isNull() first, or compare with <.
+    /// Equal values; null equals null. In a condition test isNull() first, or compare with <.
     friend bool operator==(const Value& a, const Value& b) { return a.compare(b, true) == 0; }
     /// Numbers by size, texts by letter codes. Null compares with nothing: every order test is false.
     friend std::partial_ordering operator<=>(const Value& a, const Value& b) { return a.compare(b, false); }
