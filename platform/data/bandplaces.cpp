@@ -27,7 +27,7 @@ std::vector<double> BandPlaces::growth(const DataStore& store, const RowRef& row
     for (int index : m_growing) {
         const Place& place = m_places[index];
         const auto [text, isNumber] = cellText(store, *place.cell, place.column, row);
-        if (isNumber) continue; // it never breaks
+        if (isNumber) continue; // a number never breaks
         const int lines = int(place.face->lines(text, place.rect.width() - 2 * m_measure.beside).size());
         double& most = growth[lineAt(place.rect.center().y())];
         most = std::max(most, m_measure.height(*place.face, lines) - place.rect.height());

@@ -6,10 +6,10 @@
 
 /// How a block stands to the rows, and so what happens when the user scrolls across.
 struct BesideRows {
-    bool listed = false;   ///< it is in their tracks
-    int frozen = 0;        ///< those that stay
-    double width = 0;      ///< of all of them
-    bool textsStay = true; ///< texts across all tracks do
+    bool listed = false;   ///< the block stands in the tracks of the rows
+    int frozen = 0;        ///< so many of the rows' tracks stay
+    double width = 0;      ///< of all tracks of the rows
+    bool textsStay = true; ///< texts across all tracks stay, too
 };
 
 /// Puts the cells of one block into its tracks and lines.

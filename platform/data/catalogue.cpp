@@ -12,7 +12,7 @@ struct Entry {
     std::optional<Definition> made = {};
 };
 
-/// In a function: entries of other libraries come before this file's own objects are there.
+/// The entries stand in a function, as other libraries add theirs before this file's own objects exist.
 std::map<QString, Entry>& entries() {
     static std::map<QString, Entry> all;
     return all;

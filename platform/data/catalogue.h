@@ -13,6 +13,6 @@ public:
     DefinitionEntry(const char* className, Make make);
 };
 
-/// Null when nothing has that name.
+/// Finds a definition; null when nothing has that name.
 const Definition* findDefinition(const QString& className);
 QStringList definitionNames();

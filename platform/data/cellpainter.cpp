@@ -8,7 +8,7 @@
 #include <QPaintEngine>
 #include <QPainter>
 
-constexpr double sharpEnough = 300 / 96.; ///< device pixels for one of a printed picture
+constexpr double sharpEnough = 300 / 96.; ///< device pixels for a layout unit of a printed picture
 
 void CellPainter::draw(const Place& place, const QRectF& rect) {
     if (place.cell->look == Look::Picture)
@@ -31,7 +31,7 @@ bool CellPainter::isBlank(const Cell& cell) const {
     return m_blank && isFigure;
 }
 
-/// Where nothing is counted there stands no 0.
+/// Whether a closed field would show the 0 of a count. It stays empty, as nothing is counted there.
 bool CellPainter::isClosedCount(const Place& place) const {
     if (place.column < 0 || place.cell->look != Look::Field || isEntryField(*place.cell, m_row)) return false;
     return m_store.definition().columns[place.column].emptied == Value(0) && m_row[place.column] == Value(0);

@@ -45,7 +45,7 @@ static double captionWidth(const QString& text, const Face& face) {
         for (const QString& word : part.split(' ')) least = std::max(least, face.width(word));
     }
     const int lines = std::max(captionLines, int(parts.size()));
-    least += 1; // a word that just fits is broken
+    least += 1; // else a word that just fits would be broken
     for (double width = std::max(least, all / lines); width < most; width += face.letter)
         if (face.lines(text, width).size() <= lines) return width;
     return std::max(most, least);
@@ -68,7 +68,7 @@ double CellSizes::columnWidth(const Column& column, const Face& face, Look look)
     return (column.width + decimals + separators) * face.digit;
 }
 
-/// Sums grow with the rows: measured as they stand in a heading or summary.
+/// The width of a text or value. A sum is measured over all rows, as it stands in a heading or summary.
 double CellSizes::textWidth(const Cell& cell, const Face& face, int mostChars) const {
     if (cell.value && m_store.rowCount() == 0) return 0;
     const QString text = cellText(m_store, cell, -1, {m_store, 1, 1, m_store.rowCount()}).text;

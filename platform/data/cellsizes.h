@@ -16,7 +16,7 @@ public:
 
     int column(const Cell& cell) const; ///< index of its column; -1 = none
     const Face& face(const Cell& cell) const;
-    /// `heads` a column: the text rather breaks than widens it.
+    /// With `heads` the cell stands over a column, and its text rather breaks than widens it.
     double width(const Cell& cell, bool heads) const;
     double widthAcross(const Cell& cell) const; ///< of a text alone in its line: a title, a paragraph
     double height(const Cell& cell, double width) const;

@@ -11,5 +11,5 @@ struct CellText {
 CellText cellText(const DataStore& store, const Cell& cell, int column, const RowRef& row);
 QString cellText(const DataStore& store, const Cell& cell, const RowRef& row);
 
-/// The user can type here: a field that neither its column nor its row closes.
+/// Whether the user can type here: into a field that neither its column nor its row closes.
 bool isEntryField(const Cell& cell, const RowRef& row);

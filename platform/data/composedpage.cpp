@@ -5,9 +5,9 @@
 
 #include <QPainter>
 
-constexpr double between = 8;   ///< parts, and head and parts
-constexpr double closely = 2.5; ///< beside the texts of a table that would be too wide
-constexpr double least = 0.3;   ///< of a sheet: a form doesn't begin in less
+constexpr double between = 8;   ///< free height between parts, and between head and parts
+constexpr double closely = 2.5; ///< room beside the texts of a table that would be too wide
+constexpr double least = 0.3;   ///< a form doesn't begin on a sheet with less of its room free
 
 Measure paperMeasure(const Definition& definition, double width) {
     Measure measure{.width = width, .box = definition.box * 96 / 25.4, .whole = true};
@@ -37,7 +37,7 @@ void ComposedPage::startSheet() {
 
 void ComposedPage::add(const DataStore& part) {
     m_parts.emplace_back(part, m_own.font(), m_own.measure());
-    if (m_parts.back().width() > m_paper.width() + 1) { // rather closer than smaller
+    if (m_parts.back().width() > m_paper.width() + 1) { // before the print gets smaller, columns move closer
         m_parts.pop_back();
         Measure close = m_own.measure();
         close.beside = closely;
@@ -68,7 +68,7 @@ void ComposedPage::put(const Layout& layout, double scale, Layout::Page rows) {
     m_sheets.back().push_back({&layout, scale, m_used, rows});
 }
 
-/// At least one empty line, if need be on a sheet of its own.
+/// Fills the sheet with empty lines: with one at least, if need be on a sheet of its own.
 void ComposedPage::fillSheet(const Layout& layout, double scale) {
     const double line = layout.bandHeight(BandKind::Detail) * scale;
     if (line <= 0) return;

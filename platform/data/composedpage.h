@@ -32,7 +32,7 @@ private:
     const QSizeF m_paper;
     const Layout m_own;
     const double m_top, m_room; ///< room for the parts, between head and foot
-    double m_used = 0;          ///< of the last sheet's
+    double m_used = 0;          ///< how much of it the last sheet has used
     std::deque<Layout> m_parts;
     std::vector<std::vector<Piece>> m_sheets;
 };

@@ -147,7 +147,7 @@ int DataStore::Private::insert(bool entry) {
     return number;
 }
 
-/// With its initial values, and without telling anybody.
+/// Adds a row with its initial values, without telling the control that shows the store.
 Row& DataStore::Private::append(bool entry) {
     Row& row = rows.append(entry);
     for (size_t i = 0; i < definition->columns.size(); i++)

@@ -27,24 +27,26 @@ public:
     DataStore(const DataStore&) = delete;
     DataStore& operator=(const DataStore&) = delete;
 
-    /// By class name in any letter case; blank = none. Drops rows, edits, filter, sort and changed captions.
+    /// Takes a definition by its class name in any letter case; blank = none. Drops rows, edits, filter, sort
+    /// and changed captions.
     bool setDefinition(const QString& className);
     void setDefinition(Definition definition); ///< one made on the spot
     QString definitionName() const;            ///< as it was given
     const Definition& definition() const;
 
-    /// Rows, states and deleted rows stay.
+    /// Sets the database to work on. Rows, states and deleted rows stay.
     void setTransaction(Transaction& transaction);
     Transaction* transaction() const;
 
-    /// Those of its definition. They get its transaction and are retrieved with it; if one can't be read,
-    /// retrieve() fails with that one's fault. Without a query of its own it gives the number of their rows.
+    /// The stores of the definition's parts. They get this store's transaction and are retrieved with it; if
+    /// one can't be read, retrieve() fails with that one's fault. Without a query of its own this store gives
+    /// the number of their rows.
     const std::vector<std::unique_ptr<DataStore>>& parts() const;
 
-    /// Number of rows, or -1; surplus arguments are ignored, missing ones null.
+    /// Reads the rows and returns their number, or -1; surplus arguments are ignored, missing ones null.
     int retrieve(const Values& arguments = {});
-    /// Writes deleted, then changed and new rows, all or nothing. 1, also when nothing was to be written; -1
-    /// when refused: then database and row states are as before. Never commits.
+    /// Writes deleted, then changed and new rows, all or nothing. Returns 1, also when nothing was to be
+    /// written, or -1 when refused: then database and row states are as before. Never commits.
     int update();
     const UpdateFault& updateFault() const;
     void reset(); ///< no rows; the definition stays
@@ -54,10 +56,10 @@ public:
     /// The blank line at the end of a list: preset by script, written only after the user has typed in it.
     int insertEntryRow();
     int deleteRow(int row = 0); ///< 0: the current one
-    /// Out of the database at once, by its stored key, and not out of the list: for what goes with other data
-    /// in one unit of work. forgetRow() follows once that is kept.
+    /// Deletes a row from the database at once, by its stored key, and leaves it in the list: for what goes
+    /// with other data in one unit of work. Once that is kept, forgetRow() takes it out of the list, too.
     bool eraseRow(int row = 0);
-    int forgetRow(int row = 0); ///< out of the list alone: the database has no such row any more
+    int forgetRow(int row = 0); ///< takes out of the list a row that the database has no more
     /// For a unit of work that changes or deletes the row by statements of its own: false when its code has
     /// got another name since it was read. The transaction names both then, and the row has the new one.
     bool isStillSame(int row = 0);
@@ -72,7 +74,7 @@ public:
     Value item(int row, int column) const;
     QString text(int row, const QString& column) const { return item(row, column).text(); }
     qint64 number(int row, const QString& column) const { return item(row, column).integer(); }
-    /// By script: no rule, no event; the row counts as changed.
+    /// Sets a value by script: no rule is asked and no event comes; the row counts as changed.
     bool setItem(int row, const QString& column, const Value& value);
     RowState rowState(int row) const;
     bool isEntryRow(int row) const; ///< an entry row that nobody has typed in
@@ -95,10 +97,10 @@ public:
     void filter(std::function<bool(const RowRef&)> condition); ///< replaces the one before; none = all rows
     void sort(const std::vector<SortKey>& keys);
 
-    /// The shown rows into a file; 1 = written.
+    /// Writes the shown rows into a file; 1 = written.
     enum class Kind : char { Text, Csv, Spreadsheet };
     int saveAs(const QString& file, Kind kind, bool headings);
-    /// Tab-separated text from its second line on, appended as new rows; their number, or -1.
+    /// Appends a tab-separated text as new rows, from its second line on. Returns their number, or -1.
     int importFile(const QString& file);
 
     RowRef row(int row) const; ///< among all shown rows
@@ -120,19 +122,19 @@ protected:
     virtual bool acceptText() { return true; } ///< takes the edit in progress; false = refused
     virtual void dropText() {}                 ///< forgets it: its row goes away
     virtual void definitionAssigned() {}       ///< another one, or the same afresh
-    /// Other cells, texts, fonts. Comes for every single change, so only mark the layout as old.
+    /// Cells, texts or fonts have changed. Comes for every single change, so only mark the layout as old.
     virtual void definitionChanged() {}
     virtual void rowsChanged() {} ///< other rows or another order
     virtual void itemChanged(int /*row*/, int /*column*/) {}
     virtual void currentRowChanged(int /*row*/) {} ///< also after a retrieve, when it is row 1 again
     virtual void retrieved(int /*rows*/) {}
     virtual void updated(int /*inserted*/, int /*updated*/, int /*deleted*/) {}
-    /// A retrieve or update() that failed. False: the layer stays silent.
+    /// A retrieve() or update() has failed. Returns whether the log has to tell it.
     virtual bool databaseError(const Transaction& /*transaction*/, const UpdateFault& /*fault*/) {
         return true;
     }
 
-    /// The user's value, already checked: an entry row becomes a row to be written.
+    /// Stores a value that the user has typed, already checked. An entry row becomes a row to be written.
     void storeTyped(int row, int column, const Value& value);
 
 private:

@@ -14,7 +14,7 @@ struct ChoiceList {
     std::vector<Code> entries = {};
     QHash<QString, int> byValue = {}, byText = {};
 
-    /// By its stored value ("9", and "09" for a number) or its text; null when there is none.
+    /// Finds an entry by its stored value ("9", and "09" for a number) or its text; null when there is none.
     const Code* find(const QString& typed, Type type) const;
 };
 
@@ -40,8 +40,9 @@ struct DataStore::Private {
 
     RowBuffer rows;
     int revision = 0;    ///< counts changes of rows and values
-    bool filled = false; ///< has got its rows, or one by hand
-    bool isList = false; ///< a drop-down's; these don't fill lists of their own, as they may name themselves
+    bool filled = false; ///< rows were retrieved, or inserted by hand
+    /// The store is a drop-down list. Such a list fills no lists of its own, as it may name itself.
+    bool isList = false;
     int current = 0;
     Values arguments;
     UpdateFault fault;
@@ -57,7 +58,7 @@ struct DataStore::Private {
     void assign(const Definition* definition);
     bool isAssigned() const { return definition != &none; }
 
-    /// From 0; -1 and a line in the log when there is none.
+    /// The place of a column, from 0; -1 and a line in the log when there is none.
     int column(QStringView name) const;
     int column(const char* name) const;
     const Value& value(int row, int column) const; ///< row from 1, column from 0; null outside
@@ -79,7 +80,7 @@ struct DataStore::Private {
     bool fail(const QString& text);
     bool write(int& inserted, int& changed, int& removed);
     bool isStillSame(Row& row);
-    bool arePlacesThere(const Row& row) const; ///< those chosen in it
+    bool arePlacesThere(const Row& row) const; ///< the places chosen in the row still exist
     void blame(const Row& row);
     void markStored(); ///< all rows, after update()
     int currentSlot() const;

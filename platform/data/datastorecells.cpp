@@ -39,7 +39,7 @@ const QList<Cell*>& DataStore::Private::cellsNamed(const QString& name) {
     return none;
 }
 
-/// 1 when there is such a cell.
+/// Changes all cells of that name. Returns 1, or -1 when there is none.
 int DataStore::Private::change(const QString& name, const std::function<void(Cell&)>& change) {
     if (!isAssigned()) return -1;
     const QList<Cell*>& named = cellsNamed(name);

@@ -12,7 +12,7 @@ QString atMost(int most, const char* what) {
     return QStringLiteral("At most %1 %2 here.").arg(most).arg(what + QString(most == 1 ? " fits" : "s fit"));
 }
 
-/// What keeps the value out of a column of that size.
+/// Why the value doesn't fit into its column; empty when it does.
 QString sizeFault(const Column& column, const Value& value) {
     const QString text = value.text();
     if (column.type == Type::Text && text.size() > column.width) return atMost(column.width, "character");
@@ -27,7 +27,7 @@ QString sizeFault(const Column& column, const Value& value) {
     return {};
 }
 
-/// A date typed year first is read as one of the year 1231.
+/// Whether the year is one of this time: 20091231, typed into the mask of a date, becomes 20/09/1231.
 bool isLikelyDate(const Value& date) {
     const int year = date.text().left(4).toInt();
     return date.isNull() || (year >= 1900 && year <= 2100);
@@ -48,7 +48,8 @@ QString convertTyped(const Column& column, QString typed, Value& value) {
 
 } // namespace
 
-/// By type, size and list; without the column's rule.
+/// What a typed text means by the column's type, size and list; the column's rule isn't asked. Returns what
+/// is wrong with it.
 QString DataStore::Private::meaning(int column, const QString& typed, Value& value) const {
     const Column& of = definition->columns[column];
     const ChoiceList* list = of.hasList() ? &this->list(column) : nullptr;

@@ -13,7 +13,7 @@ DataStore& DataStore::child(const QString& column) {
     return *empty;
 }
 
-/// Made when it is first asked for. A list without arguments is the same for all columns.
+/// The list of a column, made when it is first asked for. One without arguments is the same for all columns.
 DataStore* DataStore::Private::child(int column) const {
     const Column& of = definition->columns[column];
     if (of.list.definition.isEmpty()) return nullptr;

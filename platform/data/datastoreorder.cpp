@@ -14,7 +14,7 @@ int compare(const Value& a, const Value& b) {
     return order < 0 ? -1 : order > 0 ? 1 : 0;
 }
 
-/// "10 - Arts" stands behind "9 - Science".
+/// Compares entries of a list by their numbers first: "10 - Arts" stands behind "9 - Science".
 int compareListed(const QString& a, const QString& b) {
     const auto number = [](const QString& text) {
         qsizetype digits = 0;
@@ -33,7 +33,7 @@ Order byRank(std::vector<int> ranks) {
     return [ranks = std::move(ranks)](int a, int b) { return ranks[a] - ranks[b]; };
 }
 
-/// By a column from 1; one with a list sorts as it reads.
+/// The order by a column, counted from 1. A column with a list is ordered by the texts that it shows.
 Order byColumn(const DataStore& store, int column, bool descending) {
     const Column& of = store.definition().columns[column - 1];
     const int sign = descending ? -1 : 1;
@@ -84,7 +84,7 @@ int DataStore::Private::currentSlot() const {
     return row ? row->slot : -1;
 }
 
-/// The same row stays the current one while it is shown.
+/// Tells the control about the new order. The current row stays current while it is shown.
 void DataStore::Private::arranged(int slot) {
     revision++;
     store.rowsChanged();
@@ -110,8 +110,8 @@ void DataStore::Private::applyFilter() {
     rows.shown = std::move(kept);
 }
 
-/// By the groups first, whose rows have to stand together: in the order of the sort keys that name their
-/// columns, else as they came. Then by the sort keys; entry rows stay at the end.
+/// Sorts by the groups first, whose rows have to stand together: in the order of the sort keys that name
+/// their columns, else as they came. Then by the sort keys; entry rows stay at the end.
 void DataStore::Private::applySort() {
     std::ranges::sort(rows.shown, {}, &Row::slot);
     if (sort.empty() && definition->groups.empty()) return;

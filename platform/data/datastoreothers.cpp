@@ -2,7 +2,7 @@
 #include "platform/db/samename.h"
 #include "platform/system/text.h"
 
-// What others may have done to the rows since they were read.
+// What other users may have done to the rows since they were read.
 
 QString whereStored(const Definition& definition, const RowBuffer& rows, const Row& row, Values& values) {
     const Values key = rows.storedKey(row);
@@ -20,7 +20,7 @@ bool DataStore::isStillSame(int row) {
     return !found || !d->transaction || d->isStillSame(*found);
 }
 
-/// A row that is gone has no other name: whoever changes it will notice.
+/// A row that is gone counts as the same: the statement that changes it finds nothing and tells that.
 bool DataStore::Private::isStillSame(Row& row) {
     const auto name = std::ranges::find_if_not(definition->columns, &QString::isEmpty, &Column::nameNow);
     if (name == definition->columns.end() || !row.isStored()) return true;
@@ -36,7 +36,8 @@ bool DataStore::Private::isStillSame(Row& row) {
     return false;
 }
 
-/// One that was chosen earlier may be gone: the row keeps it until somebody chooses another.
+/// Whether the places still exist that were chosen since the row was read. One that was chosen earlier may be
+/// gone: the row keeps it until somebody chooses another.
 bool DataStore::Private::arePlacesThere(const Row& row) const {
     if (row.state != RowState::Changed) return true;
     for (size_t i = 0; i < definition->columns.size(); i++) {

@@ -78,7 +78,7 @@ int DataStore::retrieve(const Values& arguments) {
     retrieved(rows);
     if (!read) return -1;
     int found = rows;
-    if (d->definition->query.isEmpty()) // a page of pages
+    if (d->definition->query.isEmpty()) // the page has no row of its own, only parts
         for (const auto& part : d->parts) found += part->rowCount();
     return found;
 }

@@ -47,7 +47,8 @@ ExportCell exported(const DataStore& store, const Source& source, const RowRef& 
     return {.text = text, .number = zero.daysTo(date), .mask = QStringLiteral("dd/mm/yyyy")};
 }
 
-/// Where all rows are about one place, the heading has a cell of that name, which the rows leave out.
+/// The place that all rows are about; it becomes the sheet's name. The heading has it in a cell named
+/// "place", which the rows leave out.
 QString placeOf(const DataStore& store) {
     if (store.rowCount() == 0) return {};
     for (const Block& block : store.definition().header)

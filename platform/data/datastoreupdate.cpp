@@ -12,7 +12,7 @@ public:
         for (const Column& column : definition.columns) m_names.append(definition.storedName(column));
     }
 
-    /// One that hits nothing is fine: the row is gone, as it should be.
+    /// A deletion that finds nothing is fine: the row is gone, as it should be.
     bool remove(const Row& row) const {
         Values values;
         const QString where = whereStored(m_definition, m_rows, row, values);
@@ -59,8 +59,8 @@ private:
     QStringList m_names;
 };
 
-/// So ordered that no row takes over a key before the row that has it has got its new one: codes 5 and 6 can
-/// become 6 and 7 in one go.
+/// Orders changed rows so that none takes over a key before the row that has it has got its new one: codes 5
+/// and 6 can become 6 and 7 in one go.
 std::vector<Row*> inKeyOrder(std::vector<Row*> rows, const RowBuffer& buffer) {
     const auto text = [](const Values& key) {
         QString all;
@@ -119,7 +119,7 @@ void DataStore::Private::markStored() {
     });
 }
 
-/// All rows or none. What was refused is in `fault`.
+/// Writes all rows or none. What was refused is in `fault`.
 bool DataStore::Private::write(int& inserted, int& changed, int& removed) {
     if (!transaction || rows.keys().empty() || qsizetype(rows.keys().size()) != definition->keys.size()) {
         fault.text =

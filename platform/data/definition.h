@@ -56,10 +56,11 @@ struct Column {
     /// vemu2k_master_schcat is SCHCAT there). Of a column that isn't written: what selectFrom() reads for it.
     QString stored = {};
     bool written = true; ///< false: read from another table or computed by the query
-    /// Of the name by which people know a row: what reads it now, in SQL over a row of the written table.
-    /// A code can be used again: a row is only written or deleted while it has the name that was read.
+    /// Given for the column by which people know a row: SQL that reads the name from the row of the written
+    /// table. Codes are used again, so a row is only written or deleted while it has the name that was read.
     QString nameNow = {};
-    /// Of the code of a place that is chosen: a query for that place. Somebody may have deleted it meanwhile.
+    /// Given for a column with the code of a place that the clerk chooses: a query that finds the place by
+    /// its code ?1. Somebody may have deleted it meanwhile.
     QString placeNow = {};
 
     bool hasList() const { return !codes.empty() || !list.definition.isEmpty(); }
@@ -147,8 +148,8 @@ struct Definition {
     Band header = {};  ///< stays on the screen, repeats on every page; a matrix has its headings here
     Band detail = {};  ///< once a row
     Band summary = {}; ///< after the last row; sums stay in view on the screen
-    /// Of a page, across its width; paper and preview only. "{page}" and "{pages}" in its texts become
-    /// numbers; date and time: a value with now().
+    /// The foot of a page, across its width; paper and preview only. "{page}" and "{pages}" in its texts
+    /// become numbers; date and time: a value with now().
     Band foot = {};
     std::vector<Group> groups = {};
 

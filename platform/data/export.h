@@ -18,7 +18,7 @@ struct ExportTable {
     QString name = {}; ///< of the sheet in a spreadsheet
 };
 
-// Give the reason of a failure, which leaves an older file as it was; empty: the file is complete on the
-// disk.
+// These functions return the reason of a failure, which leaves an older file as it was; empty: the file is
+// complete on the disk.
 QString saveText(const ExportTable& table, const QString& file, QChar separator);
 QString saveSpreadsheet(const ExportTable& table, const QString& file);

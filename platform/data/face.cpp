@@ -13,7 +13,7 @@ QFont layoutFont(QFont font, double points) {
 }
 
 const Face& Face::of(const QFont& font) {
-    // Never destroyed: fonts must not outlive the application object.
+    // The faces are never destroyed: fonts must not outlive the application object.
     static auto* faces = new std::deque<Face*>;
     for (const Face* face : *faces)
         if (face->font == font) return *face;

@@ -20,7 +20,7 @@ public:
     /// The text broken into lines of that width, at its line ends and between words; a word longer than the
     /// line is cut.
     QStringList lines(const QString& text, double width) const;
-    /// In one line that ends in "..." where it is too long.
+    /// The text in one line, which ends in "..." where it is too long.
     QString shortened(const QString& text, double width) const;
     /// The letters of one line as a PDF takes them, placed from its base line.
     const QList<QGlyphRun>& letters(const QString& line) const;
@@ -37,5 +37,5 @@ private:
 /// The font with a size in pixels, and without the hinting that makes widths differ between devices.
 QFont layoutFont(QFont font, double points = 0);
 
-/// Of everything on paper: lines, pages and page numbers are then the same in every office.
+/// The font of everything on paper. It makes lines, pages and page numbers the same in every office.
 QFont paperFont();

@@ -9,7 +9,7 @@ struct Extent {
     bool isJoined() const { return last > first; }
 };
 
-/// All cells of the line are headings: it stands over columns, not beside fields.
+/// Whether all cells of the line are headings: then it stands over columns, not beside fields.
 bool isHeadingLine(const Line& line);
 
 /// For each cell of the block, line after line. A blank heading and the one over or under it in the same

@@ -47,9 +47,9 @@ public:
 
     void definitionChanged();
     void rowsChanged() { definitionChanged(); } ///< sums can need wider columns
-    /// Another value in a row: true when places changed with it, for longer texts or wider sums.
+    /// Takes in another value of a row. True when places changed with it, for longer texts or wider sums.
     bool itemChanged(int row);
-    /// Tracks on the left that stay, in place of the definition's number; -1 = that one again.
+    /// Sets how many tracks on the left stay, in place of the definition's number; -1 = that one again.
     void setFrozen(int tracks);
 
     const DataStore& store() const { return m_store; }
@@ -58,7 +58,7 @@ public:
     QFont cellFont(const Cell& cell) const;
 
     const std::vector<Place>& places(BandKind band, int group = 0) const;
-    /// The same for one row, where texts can make lines grow. Valid until the next call.
+    /// The places for one row, whose texts can make lines grow. Valid until the next call.
     const std::vector<Place>& places(const Strip& strip) const;
     double bandHeight(BandKind band, int group = 0) const;
     double width() const;
@@ -70,7 +70,7 @@ public:
     double height() const;       ///< of all strips
     int stripAt(double y) const; ///< index of the strip at that height; -1 = none
     int stripOfRow(int row) const;
-    /// Header, summary or foot; a page's header goes with the first row on it.
+    /// The strip of header, summary or foot; a page's header goes with the first row on it.
     Strip strip(BandKind band, int row = 1) const;
     RowRef rowOf(const Strip& strip) const;
 

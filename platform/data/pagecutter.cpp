@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-constexpr double tolerance = 0.01; ///< what was shrunk to fit does fit
+constexpr double tolerance = 0.01; ///< a list that was shrunk to fit isn't cut for a rounding error
 
-/// The blank row for the next entry isn't part of a list.
+/// How many strips are printed: the blank row for the next entry isn't part of a list.
 static int printedStrips(const Layout& layout) {
     const std::vector<Strip>& strips = layout.strips();
     const Definition& definition = layout.store().definition();
@@ -47,7 +47,8 @@ double PageCutter::headings(int strip) const {
     return height;
 }
 
-/// The strips of a chunk that fit, or one that fits nowhere on several pages. Returns what comes next.
+/// Puts as many strips of a chunk on a page as fit there, or cuts one that fits nowhere over several pages.
+/// Returns the strip that comes next.
 int PageCutter::cutHighChunk(int strip) {
     const double headings = this->headings(strip), room = std::max(this->room() - headings, m_room / 4);
     const int end = endOfChunk(strip);

@@ -49,7 +49,7 @@ std::vector<const Strip*> Layout::headingsOver(int strip) const {
     return headings;
 }
 
-/// A form that is a little too high for the paper shrinks, too.
+/// The scale at which a form fits that is a little too high for the paper; 1 when it would get too small.
 static double scaleToHeight(const Layout& layout, double height) {
     double needed = layout.bandHeight(BandKind::Detail);
     if (layout.store().definition().pagePerRow) {

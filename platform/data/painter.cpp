@@ -84,7 +84,7 @@ void BandPainter::paint(QPainter& painter, const Strip& strip, const QPointF& or
                         double scrolled) const {
     Places staying, list, others;
     for (const Place& place : layout.places(strip)) {
-        // On paper only the list itself is cut into parts.
+        // On paper a list that is too wide is cut into parts; all other cells stand alike on each.
         const bool stays = place.frozen || (!screen && !place.listed);
         const QRectF rect = place.rect.translated(origin.x() - (stays ? 0 : scrolled), origin.y());
         if (rect.isEmpty() || !rect.intersects(clip) || (!stays && rect.left() >= right)) continue;

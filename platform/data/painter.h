@@ -24,5 +24,5 @@ struct BandPainter {
     void paintFoot(QPainter& painter, const QPointF& origin, double width, int row) const;
 };
 
-/// Behind all bands on the screen; entry fields are lighter.
+/// The colour behind all bands on the screen; entry fields are lighter.
 QColor sheetColour();

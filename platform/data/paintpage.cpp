@@ -4,7 +4,7 @@
 
 #include <QPainter>
 
-/// Records of several lines are told apart by thick ones.
+/// Whether thick lines part the records, as they do where each has several lines.
 static bool hasThickLines(const Layout& layout) {
     const Definition& definition = layout.store().definition();
     const Band& detail = definition.detail;

@@ -2,10 +2,10 @@
 
 #include "platform/data/painter.h"
 
-/// Header, rows and sums of one page, from the corner on; then so many empty lines.
+/// Draws header, rows and sums of one page from the painter's corner on; then so many empty lines.
 void paintStrips(QPainter& painter, BandPainter bands, const Layout::Page& page, double width,
                  int emptyLines = 0);
 
-/// One page of a list or form with its foot, in layout units from the corner inside the margins.
+/// Draws one page of a list or form with its foot, in layout units from the corner inside the margins.
 void paintPage(QPainter& painter, const Layout& layout, const Layout::Pages& pages, int page,
                const QSizeF& paper);

@@ -21,7 +21,7 @@ QPageLayout pageLayout(const Definition& definition, const QPageLayout& printerP
     return page;
 }
 
-/// Layout units inside the margins.
+/// The room inside the margins, in layout units.
 static QSizeF sizeOf(const QPageLayout& page) { return page.paintRect(QPageLayout::Inch).size() * 96; }
 
 PaperPages::PaperPages(const DataStore& store, const QPageLayout& printerPage) { add(store, printerPage); }

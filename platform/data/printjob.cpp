@@ -23,7 +23,8 @@ struct PrintJob::Private {
 
 PrintJob::PrintJob(QPagedPaintDevice& device) : d(new Private{device, device.pageLayout(), {}}) {
 #ifdef __GLIBC__
-    mallopt(M_TOP_PAD, 64 << 20); // every page takes and frees the same memory: half as fast again when kept
+    // Every page takes and frees the same memory. A job that keeps it runs half as fast again.
+    mallopt(M_TOP_PAD, 64 << 20);
 #endif
 }
 

@@ -35,9 +35,9 @@ class RowBuffer {
 public:
     std::vector<Row> shown, filtered, deleted;
 
-    /// Other columns; no rows. `name` is the column by which people know a row, or -1.
+    /// Begins anew with other columns and no rows. `name` is the column by which people know a row, or -1.
     void reset(int columns, std::vector<int> keys, int name);
-    /// The values of stored rows, row after row.
+    /// Replaces all rows by stored ones; their values come row after row.
     void take(Values values);
 
     Value& value(const Row& row, int column) { return m_values[qsizetype(row.slot) * m_columns + column]; }
@@ -57,12 +57,13 @@ public:
     Values storedKey(const Row& row) const { return row.changes ? row.changes->key : key(row); }
     bool hasNewKey(const Row& row) const;
     Value storedName(const Row& row) const; ///< as it was read
-    /// It has this name in the database now. One that was typed is still to be written.
+    /// Notes the name that the row has in the database now. A typed one stays, and is still to be written.
     void takeName(Row& row, const Value& name);
     bool hasChanges() const;
-    /// Everything is in the database now.
+    /// Marks all rows as stored, and returns how they stood before.
     WrittenRows written();
-    /// The database has taken it back. Only for rows that are still the same generation.
+    /// Takes back what written() has marked, after the database has undone the writing. Only for rows that
+    /// are still the same generation.
     void takeBack(WrittenRows rows);
     std::weak_ptr<void> generation() const { return m_generation; } ///< ends with the next take()
 

@@ -8,7 +8,7 @@
 QString refusal(const QString& text);
 
 Rule notNegative(const QString& message = {});
-/// So many characters, blanks around them not counted.
+/// Accepts exactly so many characters, blanks around them not counted.
 Rule characters(int count, const QString& message = {});
 /// Exactly so many digits, or nothing: short codes would stand behind longer ones.
 Rule digits(int count, const QString& message = {});

@@ -8,7 +8,7 @@ QString headingName(const Caption& caption) {
     return caption.name.isEmpty() && !caption.column.isEmpty() ? caption.column + "_t" : caption.name;
 }
 
-/// Stands for a | that parts no levels.
+/// Stands in a heading for a | that somebody has typed: a plain | parts the levels.
 constexpr QChar plainBar = u'\uE000';
 
 QStringList levels(const Caption& caption) {

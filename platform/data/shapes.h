@@ -20,9 +20,9 @@ struct Caption {
 /// The text as one level of a heading, whatever stands in it.
 QString asLevel(QString text);
 
-/// Heading lines and one line a row. Columns that aren't written are only shown.
+/// Makes heading lines and one line a row. Columns that aren't written are only shown.
 void makeList(Definition& definition, const std::vector<Caption>& captions);
-/// Label and field side by side, `across` pairs to a line. Called again it adds a block below.
+/// Sets label and field side by side, `across` pairs to a line. Called again it adds a block below.
 void makeForm(Definition& definition, const std::vector<Caption>& captions, int across = 1);
 
 /// A list of counts: `left` names the row, `counts` are typed. Counts with the same last heading ("Boys") are
@@ -35,8 +35,8 @@ struct Matrix {
 };
 void makeMatrix(Definition& definition, const Matrix& matrix);
 
-/// The same inside one record: a line for each label, with its columns in the order of the headings. Without
-/// a text for the totals there are none.
+/// Adds counts inside one record: a line for each label, with its columns in the order of the headings.
+/// Without a text for the totals there are none.
 struct CountLine {
     QString label;
     QStringList columns;
@@ -45,19 +45,20 @@ struct CountLine {
 void addCounts(Definition& definition, const QStringList& headings, const std::vector<CountLine>& lines,
                const QString& total = "Total");
 
-/// A line with the sums of all number columns and sums across below the rows of a list or of a group. That of
-/// C5_B is the cell "C5_B_total".
+/// Adds a line with the sums of all number columns and sums across below the rows of a list or of a group.
+/// The sum of C5_B is the cell "C5_B_total".
 void addTotals(Definition& definition, Band& below, const QString& label,
                const std::function<bool(const RowRef&)>& summed = {});
 
-/// The definition's title and the page number under every page. A script can add to the cell "title" whose
-/// rows they are.
+/// Puts the definition's title and the page number under every page. A script can add to the cell "title"
+/// whose rows they are.
 void addFoot(Definition& definition);
 
 /// The sum of these columns in a row; null counts as 0.
 std::function<Value(const RowRef&)> sumOf(const Definition& definition, const QStringList& columns);
 
-/// `select` its columns `from` its table, followed by joins and conditions: "where BLKCD = :blkcd".
+/// Makes the query: `select` the definition's columns `from` its table, then `rest`, joins and conditions
+/// like "where BLKCD = :blkcd".
 void selectFrom(Definition& definition, const QString& rest = {});
 
 bool onNewRows(const RowRef& row); ///< for Cell::editable: codes that can't change once they are stored

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Where groups begin: for each row the outermost group that starts with it; their number = none does.
+/// Where groups begin: for each row the outermost group that starts with it, or the number of groups.
 class GroupStarts {
 public:
     explicit GroupStarts(const DataStore& store) : m_groups(int(store.definition().groups.size())) {

@@ -55,7 +55,7 @@ void Tracks::fit(double width) {
         fill(width);
 }
 
-/// Wider, never narrower.
+/// Widens the open tracks until they fill the width; none gets narrower.
 void Tracks::fill(double width) {
     const auto isOpen = [this](int track) { return left(track + 1) > left(track); };
     int open = 0;
@@ -63,7 +63,7 @@ void Tracks::fill(double width) {
     const double more = open ? (width - this->width()) / open : 0;
     if (more <= 0) return;
     std::vector<double> edges{0};
-    for (int i = 0; i < count(); i++) { // exactly nothing for a closed one
+    for (int i = 0; i < count(); i++) { // a closed track gets exactly nothing
         const double own = left(i + 1) - left(i);
         edges.push_back(edges.back() + (isOpen(i) ? own + more : 0));
     }

@@ -7,7 +7,7 @@ class Tracks {
 public:
     /// The first block that has cells of its own in a track decides whether it is hidden.
     void add(const Block& block, const CellSizes& sizes);
-    /// Once all blocks are in. Tracks with lines around them fill the width; 0: as their cells need.
+    /// Sets the widths once all blocks are in. Tracks with lines around them fill `width`, if there is one.
     void fit(double width = 0);
     void stretch(double width); ///< after fit(): equal widths where the texts allow it
 
