@@ -25,8 +25,7 @@ static const YearlyStep& stepOf(const Table& table) {
     return yearlySteps[0];
 }
 
-/// The rows of block ?1 in year ?2. The district's own population is left out: its code can begin like a
-/// block's.
+/// The rows of block ?1 in year ?2, without the district's own population: its code can begin like a block's.
 static QString rowsOfBlock(const Table& table) {
     const bool isPopulation = !table.hasSchoolYear();
     return " from " + table.name + " where substr(" + (isPopulation ? "BVHCODE" : "SCHCODE") +

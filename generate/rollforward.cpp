@@ -72,8 +72,7 @@ bool Walk::isDone() const {
 bool Walk::carrySchools() {
     for (int i = 0; i < schoolCount(); ++i) {
         const QString place = QString("%1 of %2").arg(i + 1).arg(schoolCount());
-        // The dialog shows a new school ten times a second at most: painting each would take longer than
-        // carrying it.
+        // The dialog is drawn ten times a second at most: a school takes longer to show than to carry.
         const bool isDue = !m_shown.isValid() || m_shown.elapsed() >= 100 || i + 1 == schoolCount();
         if (isDue) showPlace(m_schools.at(i, 1).text(), place);
         if (carry(m_schools.at(i, 0).text())) continue;
@@ -128,8 +127,7 @@ void Walk::report(const QString& error) const {
         logLine(error);
 }
 
-/// Makes one walk, and stores or undoes it. When it can go on only after an answer, `question` holds what to
-/// ask.
+/// Makes one walk, and stores or undoes it. When it can't go on without an answer, it gives the `question`.
 Generated walkOnce(const RollForward& how, const QSet<QString>& passed, std::optional<Question>& question) {
     Walk walk(how, passed);
     if (!walk.findSchools()) {

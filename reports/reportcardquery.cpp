@@ -75,8 +75,7 @@ Step school() {
                            {"Available", "Not Available", "", "", "", "", "", "", "No Response"})},
         {"headteacher", "case when t.HeadTch > 0 then 'Yes' else 'No' end"},
         {"nontchdays", share("t.NonTchAss", "t.num", 1)},
-        // clevel_a, clevel_b and clevel_c count the key items that the school has reported; a missing code
-        // isn't reported.
+        // clevel_a, clevel_b and clevel_c count reported key items. A missing code counts as 9, no response.
         {"clevel_a",
          "(coalesce(m.SCHCAT, 9) <> 9) + (coalesce(m.SCHMGT, 9) <> 9) + (coalesce(m.SCHTYPE, 9) <> 9) "
          "+ (coalesce(m.RURURB, 9) <> 9) + (" +

@@ -157,8 +157,7 @@ QString pupilsToClass8() {
     return "SELECT SCHCODE, AC_YEAR, " + totals.join(" + ") + " AS C1_8TOT FROM VEMU2KV_ENRCENTXAM";
 }
 
-/// Creates the tables of the form's sections that a database of the release before lacks: the views read
-/// them.
+/// Creates the tables of sections that the views read and that a database of the release before lacks.
 bool createSections(const DatabaseJob& job) {
     ResultTable present;
     if (!job.transaction.read("select upper(name) from sqlite_schema where type = 'table'", {}, present))

@@ -59,13 +59,11 @@ struct Table {
     const TableColumn* column(const QString& name) const;
     /// Names of the columns that hold such a value, in the table's order.
     QStringList holding(Holds what) const;
-    /// The column by which people know a row, as its code can later be given to somebody else; empty when
-    /// there is none.
+    /// The column by which people know a row: its code can later be given to somebody else. Empty: none.
     QString nameColumn() const;
     /// Whether the rows belong to a school and an academic year.
     bool hasSchoolYear() const;
-    /// Whether an office without secondary schools may drop the table. Work on many tables passes over a
-    /// dropped one.
+    /// Whether an office without secondary schools may drop the table, so that it can be missing.
     bool canBeDropped() const;
 };
 

@@ -23,7 +23,6 @@ struct DatabaseJob {
 
     /// Runs a statement whose object may exist already. Every other failure is reported.
     bool make(const QString& action, const QString& sql) const;
-    /// Stores all that `work` does, or none of it. `work` returns false to have it undone, and has reported
-    /// why.
+    /// Stores all that `work` does, or none of it: when `work` returns false, it has reported why.
     bool store(const std::function<bool()>& work) const;
 };

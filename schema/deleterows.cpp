@@ -77,8 +77,7 @@ bool isStillTrue(const Dependants& known, const Dependants& now) {
     return true;
 }
 
-/// Deletes the places of a kind whose codes begin with `code`, except clusters and panchayats that a school
-/// still names.
+/// Deletes the places of a kind whose codes begin with `code`, except those that a school still names.
 static bool deletePlacesUnder(const QString& code, Holds kind) {
     const Table& places = registerOf(kind);
     ResultTable found;

@@ -70,8 +70,7 @@ QString valueInOldRows(const TableColumn& column) {
     return column.initial.isNull() ? "null" : column.initial.text();
 }
 
-/// Makes the table anew, with the catalogue's columns in its order, and behind them those that only this
-/// database has.
+/// Makes the table anew: the catalogue's columns in its order, and behind them those that it doesn't know.
 bool copyTable(Transaction& transaction, const Table& table, const OldTable& old, const TableChange& change) {
     QStringList parts, names, values;
     const auto take = [&](const QString& name, const QString& definition, const QString& value) {

@@ -9,8 +9,7 @@
 struct TableChange {
     QStringList added = {};     ///< as far as the table lacks them
     QStringList redefined = {}; ///< get the catalogue's type and default; whether they may be null stays
-    /// How the values of a redefined column are converted when it had fewer digits: its name, and the new
-    /// value in SQL.
+    /// How values are converted that had fewer digits: the name of a redefined column, and a value in SQL.
     QHash<QString, QString> widened = {};
 };
 

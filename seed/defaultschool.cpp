@@ -2,8 +2,7 @@
 
 #include "current/globals.h"
 
-/// The statement for the record of a school without any answer. Columns that it doesn't name get the defaults
-/// of the table.
+/// Makes the record of a school without any answer. Columns not named here get the table's defaults.
 static QString recordSql() {
     const QString unanswered =
         "RURURB SCHCAT SCHTYPE SCHMGT PPSECTION SCHRESI RESITYPE SHIFTSCH BLDTYPE BLDSTATUS "

@@ -38,8 +38,7 @@ static QString viewSql(const SummaryView& view) {
     for (const QString& column : findTable(view.source)->holding(Holds::Count))
         sql += ", coalesce(sum(" + column + "), 0) AS " +
                (view.plainNames ? QString(column).remove('_') : column);
-    // Grouped by the columns' own collation, SQLite would sum up all schools and years before it picks those
-    // wanted.
+    // By the columns' own collation SQLite would sum up all schools and years before it picks those wanted.
     const QString groups = QString(view.groups).replace(",", " COLLATE BINARY,") + " COLLATE BINARY";
     return sql + " FROM " + view.source + view.condition + " GROUP BY " + groups;
 }

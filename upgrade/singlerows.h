@@ -3,8 +3,7 @@
 #include "schema/databasejob.h"
 
 /// Each function gives one blank row, named by the rest of its key, to every school of the year in use that
-/// lacks it. The database dialog makes all rows of a section at once (secondaryfillings.h); these serve for a
-/// single one.
+/// lacks it. The database dialog makes all rows of a section at once (secondaryfillings.h) instead.
 
 bool f_populate_attendance09(int tgroup, int tcaste);
 
