@@ -14,7 +14,7 @@ extern QString usr_pass;
 extern QString gyear;       ///< the academic year in use: "2009-10"
 extern bool newdcf;         ///< the DCF format of 2009 is in use
 extern bool autocodeon;     ///< new locations get their codes by themselves
-extern bool backup_db_done; ///< since the program started
+extern bool backup_db_done; ///< a backup was made since the program started
 extern bool backup_dmp_done;
 
 // The district's last class of the primary and of the upper-primary stage.

@@ -17,7 +17,7 @@ protected:
     BlockDialog(const QString& heading, const QString& filesTitle, const QString& partsTitle);
 
     void addDatabase(const char* label, const QString& caption, const char* edit, const QString& name);
-    void addBlockList(); ///< cb_ok waits for a choice, then
+    void addBlockList(); ///< with it, cb_ok waits until a block is chosen
     /// Offers the blocks of the year in use that this database knows.
     void listBlocks(Transaction& transaction);
     void chooseBlock();

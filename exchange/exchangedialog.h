@@ -25,5 +25,5 @@ protected:
     GroupBox *gb_ts, *gb_priv;
     Button *cb_ok, *cb_cancel;
     QGridLayout *m_files, *m_parts;
-    QHBoxLayout* m_foot; ///< before the buttons
+    QHBoxLayout* m_foot; ///< takes what stands before the buttons
 };

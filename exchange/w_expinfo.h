@@ -23,7 +23,7 @@ private:
     void keepOneScope(CheckBox* clicked);
     bool isBackup() const { return parameter().integer() == 1; }
     QStringList arguments() const;
-    QString commandLine() const; ///< as it is shown
+    QString commandLine() const; ///< as the dialog shows it
     /// Runs the program to its end; false when it failed, and the user knows why.
     bool run(const QString& errorTitle);
 

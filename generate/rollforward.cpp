@@ -33,8 +33,8 @@ public:
     int schoolCount() const { return m_schools.rowCount(); }
     /// Whether nothing is left to do: each school has its record of the new year.
     bool isDone() const;
-    bool carrySchools(); ///< false: it ended before the last one
-    const std::optional<Question>& question() const { return m_question; } ///< with which it ended
+    bool carrySchools(); ///< false: the walk ended before the last school
+    const std::optional<Question>& question() const { return m_question; } ///< that ended the walk
     bool hasErrors() const { return m_hasErrors; }
 
 private:

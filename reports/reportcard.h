@@ -20,7 +20,7 @@ struct CardLine {
 
 /// One of the three columns in which the card's lines stand.
 struct CardColumn {
-    int tracks; ///< of 60
+    int tracks; ///< of the 60 across the page
     std::vector<CardLine> lines;
 };
 const std::vector<CardColumn>& cardColumns();

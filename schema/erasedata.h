@@ -6,7 +6,7 @@
 struct Erasure {
     QString block;       ///< its code; empty: all blocks
     QString year;        ///< empty: every year
-    bool places = false; ///< of a block: its villages' rows, too, and those places that no row names any more
+    bool places = false; ///< with a block: also its villages' rows, and places that no row names any more
 };
 
 /// Erases the data whole or not at all, and commits. `job` hears each statement and how it ended; after a

@@ -7,8 +7,9 @@
 
 /// What an older table gets from the catalogue, by the names of its columns.
 struct TableChange {
-    QStringList added = {};     ///< as far as the table lacks them
-    QStringList redefined = {}; ///< get the catalogue's type and default; whether they may be null stays
+    QStringList added = {}; ///< columns to add, as far as the table lacks them
+    /// Columns that get the catalogue's type and default. Whether they may be null stays.
+    QStringList redefined = {};
     /// How values are converted that had fewer digits: the name of a redefined column, and a value in SQL.
     QHash<QString, QString> widened = {};
 };

@@ -14,7 +14,7 @@ static QString typeName(const TableColumn& column) {
 static std::pair<QString, QString> rule(const TableColumn& column) {
     const QString &name = column.name, width = QString::number(column.width);
     if (column.type == ColumnType::Date) return {"must be a date", "date(" + name + ", '0 days') IS " + name};
-    if (column.type == ColumnType::Number) // fractions and letters have another remainder, too
+    if (column.type == ColumnType::Number) // only whole numbers of up to that length equal their remainder
         return {column.width == 1 ? "must be one digit"
                                   : "must be a whole number of up to " + width + " digits",
                 name + "%1" + QString(column.width, '0') + '=' + name};

@@ -8,7 +8,7 @@
 struct SummaryView {
     QString name, source, groups;
     QString condition = {};
-    bool plainNames = false; ///< C1B for the source's C1_B
+    bool plainNames = false; ///< the sum of C1_B is named C1B
 };
 
 static const QList<SummaryView>& views() {

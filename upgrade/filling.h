@@ -24,7 +24,7 @@ struct Filling {
     QList<FilledRow> rows = {{}};
     QString older = {};
     QString asked = {};                               ///< SQL: where the older figures count; %1 as below
-    QList<std::pair<QString, QString>> contents = {}; ///< instead of the maker's
+    QList<std::pair<QString, QString>> contents = {}; ///< columns with values in place of the maker's
     QString preparation = {};     ///< a statement that comes first; ?3 lists the schools without figures
     QStringList corrections = {}; ///< statements that follow; ?1 is the year
 

@@ -120,8 +120,8 @@ protected:
 
     // What a control that shows the store does at these moments. Columns count from 1.
     virtual bool acceptText() { return true; } ///< takes the edit in progress; false = refused
-    virtual void dropText() {}                 ///< forgets it: its row goes away
-    virtual void definitionAssigned() {}       ///< another one, or the same afresh
+    virtual void dropText() {}                 ///< forgets the edit: its row goes away
+    virtual void definitionAssigned() {}       ///< another definition, or the same afresh
     /// Cells, texts or fonts have changed. Comes for every single change, so only mark the layout as old.
     virtual void definitionChanged() {}
     virtual void rowsChanged() {} ///< other rows or another order

@@ -67,7 +67,7 @@ struct DataStore::Private {
     int insert(bool entry);
     Row& append(bool entry);
     int takeOut(int row, bool fromDatabase);
-    void setCurrent(int row); ///< with its event
+    void setCurrent(int row); ///< tells the control, too
 
     DataStore* child(int column) const;
     void fillChildren();

@@ -52,8 +52,9 @@ struct Column {
     ChildList list = {};
     Edit edit = Edit::Field;
     QString mask = {}; ///< of a shown number: "#,##0"
-    /// Its name in the written table where that is another one (the table's own name as a prefix is known:
-    /// vemu2k_master_schcat is SCHCAT there). Of a column that isn't written: what selectFrom() reads for it.
+    /// The column's name in the written table where that is another one (the table's own name as a prefix is
+    /// known: vemu2k_master_schcat is SCHCAT there). For a column that isn't written: what selectFrom() reads
+    /// for it.
     QString stored = {};
     bool written = true; ///< false: read from another table or computed by the query
     /// Given for the column by which people know a row: SQL that reads the name from the row of the written

@@ -12,6 +12,6 @@ struct Extent {
 /// Whether all cells of the line are headings: then it stands over columns, not beside fields.
 bool isHeadingLine(const Line& line);
 
-/// For each cell of the block, line after line. A blank heading and the one over or under it in the same
-/// tracks become one, so that a column without a common heading fills the height of the heading lines.
+/// The extent of each cell of the block, line after line. A blank heading and the one over or under it in the
+/// same tracks become one, so that a column without a common heading fills the height of the heading lines.
 std::vector<Extent> extentsOf(const Block& block);

@@ -94,7 +94,7 @@ public:
     double footHeight(double width) const;
 
 private:
-    void flow(); ///< the strips anew
+    void flow(); ///< makes the strips anew
 
     const DataStore& m_store;
     QFont m_font;

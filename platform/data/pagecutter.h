@@ -8,7 +8,7 @@ public:
     PageCutter(const Layout& layout, double room, double firstRoom);
 
     std::vector<Layout::Page> cut();
-    double used() const { return m_used; } ///< of the last page's room
+    double used() const { return m_used; } ///< how much of the last page's room is taken
 
 private:
     bool mayBreakBefore(int strip) const;

@@ -8,9 +8,9 @@
 
 /// What happened to a row since it was retrieved or written.
 struct Changes {
-    std::vector<bool> columns; ///< those that got a value
+    std::vector<bool> columns; ///< which columns got a value
     Values key;                ///< of the stored row, as it was before
-    Value name;                ///< the same, where people know it by one
+    Value name;                ///< of the stored row, where people know it by one
     std::vector<int> typed;    ///< columns of an entry row in which the user typed
 };
 

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// What follows the colon: the rule, columns or object that the message is about.
+/// What follows the colon of a message: the rule, columns or object that it is about.
 QString subject(const QString& message) { return message.mid(message.indexOf(u':') + 1).trimmed(); }
 
 /// A column rule is named like "School name (SCHNAME): must have at most 50 characters".

@@ -46,8 +46,9 @@ public:
     qint64 rowsRead = 0, rowsWritten = 0, rowsInError = 0;
     QString fault; ///< why it failed, or why the first row was refused
 
-    std::function<void()> progress;                                             ///< the counts have changed
-    std::function<void(const RowCopy&, const Values&, const QString&)> refused; ///< a row, and why
+    std::function<void()> progress; ///< called when the counts have changed
+    /// Called with each row that the destination refuses, and why.
+    std::function<void(const RowCopy&, const Values&, const QString&)> refused;
 
     Result run(const Pipeline& pipeline, Transaction& source, Transaction& destination,
                const Values& arguments);
