@@ -76,7 +76,7 @@ void w_clmaping::open() {
     post("Ue_PostOpen");
 }
 
-/// Adds the names that a query gives; false, with a box, when there are none.
+/// Fills a list with the names that a query gives; false, with a box, when there are none.
 template <class List> static bool fill(List* list, const QString& query, const char* opening,
                                        const char* fetching, const QString& none) {
     Cursor names(tran_orcl, query);

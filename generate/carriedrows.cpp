@@ -6,8 +6,8 @@ namespace {
 
 using Contents = QList<std::pair<QString, QString>>;
 
-/// What a table's rows take along. A count that stays behind begins with 0, everything else with the table's
-/// default.
+/// What a table's rows take along into the new year. A count that stays behind begins with 0, everything else
+/// with the table's default.
 struct CopiedColumns {
     QString table;
     QString last;        ///< all columns up to this one, except for counts

@@ -22,7 +22,7 @@ static std::pair<QString, QString> rule(const TableColumn& column) {
             "length(" + name + ") BETWEEN " + (column.required ? "1" : "0") + " AND " + width};
 }
 
-/// Blanks at the end of codes and keys don't make them different.
+/// Whether values count as equal that differ in blanks at their end: codes and keys do.
 static bool ignoresBlanks(const Table& table, const TableColumn& column) {
     if (column.type == ColumnType::Number || column.type == ColumnType::Date) return false;
     return column.type == ColumnType::Chars || column.holds != Holds::Other ||

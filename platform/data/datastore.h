@@ -60,8 +60,9 @@ public:
     /// with other data in one unit of work. Once that is kept, forgetRow() takes it out of the list, too.
     bool eraseRow(int row = 0);
     int forgetRow(int row = 0); ///< takes out of the list a row that the database has no more
-    /// For a unit of work that changes or deletes the row by statements of its own: false when its code has
-    /// got another name since it was read. The transaction names both then, and the row has the new one.
+    /// Whether the row's code still has the name that was read. A unit of work asks this before it changes or
+    /// deletes the row by statements of its own. When it is false, the transaction names both, and the row
+    /// has the new name.
     bool isStillSame(int row = 0);
     int currentRow() const;
     virtual bool setCurrentRow(int row); ///< beyond the end: the last one

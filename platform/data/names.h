@@ -15,5 +15,5 @@ struct AnyCase {
     }
 };
 
-/// Places of names that live elsewhere.
+/// Finds the place of a name. The texts of the names live elsewhere.
 using NameIndex = QHash<AnyCase, int>;

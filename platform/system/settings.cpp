@@ -16,7 +16,7 @@ namespace {
 
 QString settingsFile() { return configFolder() + "/settings.json"; }
 
-/// Groups of texts, as they lie in the file: another running program may have changed it.
+/// The groups of texts as they lie in the file now: another running program may have changed it.
 QJsonObject storedGroups() {
     QFile file(settingsFile());
     if (!file.open(QFile::ReadOnly)) return {};
