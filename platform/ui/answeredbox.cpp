@@ -12,7 +12,7 @@ AnsweredBox::AnsweredBox(Icon icon, const QString& title, const QString& text, S
     m_isOnTheWay = icon == Information && (key == Qt::Key_Tab || key == Qt::Key_Backtab ||
                                            (key >= Qt::Key_Left && key <= Qt::Key_Down));
     installEventFilter(this);
-    for (QAbstractButton* button : this->buttons()) // the focused one gets the keys before the box
+    for (QAbstractButton* button : this->buttons()) // the focused button gets the keys before the box
         button->installEventFilter(this);
 }
 

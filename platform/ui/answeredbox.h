@@ -3,9 +3,9 @@
 #include <QElapsedTimer>
 #include <QMessageBox>
 
-/// A box that text never answers: whoever types looks at the paper and hasn't seen it come. Letters, digits
-/// and the blank do nothing there, and neither does Enter behind them; then Esc, Alt and a letter, or the
-/// mouse do.
+/// A message box that typed text can't answer: a clerk who types looks at the paper and hasn't seen it come.
+/// Letters, digits and the blank do nothing in it, and after one of them neither does Enter; Esc, Alt with a
+/// letter and the mouse still answer.
 class AnsweredBox : public QMessageBox {
 public:
     AnsweredBox(Icon icon, const QString& title, const QString& text, StandardButtons buttons,
@@ -21,7 +21,8 @@ private:
     bool mayAnswer(const QKeyEvent& key);
 
     bool m_buttonsOnly = false;
-    bool m_isOnTheWay = false; ///< a notice that came with a Tab or an arrow: an Enter may follow at once
+    /// A notice that a Tab or an arrow brought up: the clerk's next Enter may be on its way.
+    bool m_isOnTheWay = false;
     bool m_typed = false;
     QElapsedTimer m_shown;
 };

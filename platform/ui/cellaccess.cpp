@@ -5,7 +5,7 @@
 
 #include <QAccessibleWidget>
 
-/// The cells of a data window, row after row. The current one is its editor.
+/// Offers screen readers the cells of a data window, row after row. For the current cell they get its editor.
 class DataViewAccess : public QAccessibleWidget {
 public:
     explicit DataViewAccess(DataView* view) : QAccessibleWidget(view, QAccessible::Grouping), m_view(*view) {}
@@ -37,7 +37,7 @@ public:
     CellAccess(const DataViewAccess& parent, CellPosition cell) : m_parent(parent), m_cell(cell) {}
 
     CellPosition cell() const { return m_cell; }
-    /// A screen reader may ask a cell that it met in an earlier definition.
+    /// A screen reader may still ask for a cell that has gone with its row or with an earlier definition.
     bool isValid() const override {
         return m_cell.row <= store().rowCount() && m_parent.shownCell(m_cell.column);
     }
@@ -84,7 +84,7 @@ private:
 
 } // namespace
 
-/// Those on display, in their order in the row.
+/// The columns on display, in their order in the row.
 std::vector<int> DataViewAccess::columns() const {
     std::vector<int> columns;
     for (const Place& place : m_view.d->sheet.layout().places(BandKind::Detail))

@@ -17,9 +17,9 @@ template <class T> CellInput* CellEditor::made(CellInput*& input) {
     QWidget* widget = input->widget();
     widget->hide();
     widget->setAutoFillBackground(true);
-    // The Tab key stops at the whole control, which then moves from cell to cell.
+    // Tab doesn't look for this widget: the data window is one stop, and itself moves from cell to cell.
     widget->setFocusPolicy(Qt::ClickFocus);
-    widget->setAttribute(Qt::WA_TransparentForMouseEvents); // the control hears every click itself
+    widget->setAttribute(Qt::WA_TransparentForMouseEvents); // the data window handles all clicks
     widget->installEventFilter(m_filter);
     return input;
 }
@@ -32,7 +32,8 @@ CellInput* CellEditor::inputFor(const Column& column) {
 bool CellEditor::hasFocus() const { return m_input && m_input->widget()->hasFocus(); }
 
 void CellEditor::open(CellPosition cell, const CellContent& content) {
-    // The new editor is the current one before the old one goes: what leaving it sets off finds the new cell.
+    // The new widget is the current one before the old one loses the focus: what runs on that loss asks for
+    // the current cell.
     const bool focus = hasFocus();
     CellInput* before = std::exchange(m_input, inputFor(content.column));
     m_cell = cell;
@@ -47,7 +48,7 @@ void CellEditor::open(CellPosition cell, const CellContent& content) {
 
 void CellEditor::close(QWidget* focusTo) {
     if (!m_input) return;
-    // A widget that hides with the focus would hand it to any other control.
+    // Qt would hand the focus of a hidden widget to any other control.
     const bool focus = hasFocus();
     QWidget* widget = std::exchange(m_input, nullptr)->widget();
     m_cell = {};
@@ -91,7 +92,7 @@ void CellEditor::setLook(const QFont& font, Qt::Alignment alignment, const QStri
     if (m_input == m_field) static_cast<QLineEdit*>(widget)->setAlignment(alignment);
     if (widget->accessibleName() == name) return;
     widget->setAccessibleName(name);
-    // The same widget on another cell gets no focus event: a screen reader has to be told.
+    // A widget that only moves to another cell gets no focus event, so a screen reader has to be told.
     if (!widget->hasFocus() || !QAccessible::isActive()) return;
     QAccessibleEvent event(widget, QAccessible::Focus);
     QAccessible::updateAccessibility(&event);
@@ -100,7 +101,8 @@ void CellEditor::setLook(const QFont& font, Qt::Alignment alignment, const QStri
 void CellEditor::place(const QRect& rect, const QRect& free) {
     QWidget* widget = this->widget();
     const QRect shown = rect.intersected(free);
-    // Out of sight it keeps the focus: the next key brings its cell back into view.
+    // When its cell is scrolled out of sight, the widget isn't hidden but lies outside: it keeps the focus,
+    // and the next key brings the cell back into view.
     widget->setGeometry(shown.isEmpty() ? rect.translated(-rect.right() - 1, -rect.bottom() - 1) : rect);
     if (shown.isEmpty() || shown == rect)
         widget->clearMask();

@@ -21,14 +21,15 @@ public:
 
     QString text() const { return m_input ? m_input->text() : QString(); }
     bool isChanged() const { return m_input && m_input->text() != m_before; }
-    /// What stands there is being stored: it doesn't count as typed any more.
+    /// The text in the editor is being stored: it doesn't count as typed any more.
     void rememberText() { m_before = text(); }
     /// The cell holds another value now; a text still being typed stays.
     void valueChanged(const CellContent& content);
 
     /// The cell is chosen: what is typed next replaces its text.
     void choose();
-    /// The clerk has done something else meanwhile: words go on where they were, a figure begins anew.
+    /// The clerk does something else meanwhile. Afterwards typing goes on in words where the caret was, but
+    /// replaces a figure.
     void rest();
     bool isBeingEdited() const { return m_input && (isChanged() || !m_input->isChosen()); }
     void takeBack(const CellContent& content);

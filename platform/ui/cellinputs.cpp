@@ -41,15 +41,16 @@ void FieldInput::click(const QMouseEvent& press, bool again) {
     setCursorPosition(cursorPositionAt(mapFromGlobal(press.globalPosition()).toPoint()));
 }
 
-/// Marks a part of the words. A hand that trembles marks nothing.
+/// Dragging marks a part of the words, but only from a certain distance on: a click by a trembling hand marks
+/// nothing.
 void FieldInput::drag(const QMouseEvent& move) {
     const QPointF way = move.globalPosition() - move.points().first().globalPressPosition();
     if (m_chosen || (!hasSelectedText() && way.manhattanLength() < QApplication::startDragDistance())) return;
     cursorForward(true, cursorPositionAt(mapFromGlobal(move.globalPosition()).toPoint()) - cursorPosition());
 }
 
-/// Qt takes the marks away when the widget hides or the focus comes and goes. The cell is chosen all the
-/// same.
+/// Qt unmarks the text when the widget hides or the focus comes and goes. The cell is still chosen then, so
+/// its text is marked again: the next key replaces it.
 bool FieldInput::event(QEvent* event) {
     if (m_chosen && (event->type() == QEvent::KeyPress || event->type() == QEvent::InputMethod)) selectAll();
     if (event->type() == QEvent::FocusIn) showSelection(true);
@@ -60,17 +61,19 @@ bool FieldInput::event(QEvent* event) {
 
 void FieldInput::keyPressEvent(QKeyEvent* event) {
     QLineEdit::keyPressEvent(event);
-    if (m_chosen && isWords()) m_chosen = selectedText() == text(); // Left, Right, Home or End set the caret
+    if (m_chosen && isWords()) m_chosen = selectedText() == text(); // a caret key begins an edit
 }
 
 void FieldInput::focusOutEvent(QFocusEvent* event) {
     showSelection(false);
-    // With this reason Qt leaves the caret and what the clerk has marked in words.
+    // Only for this reason Qt leaves the caret and the marks as they are: a clerk who comes back goes on in
+    // his words where he was.
     QFocusEvent kept(event->type(), Qt::ActiveWindowFocusReason);
     QLineEdit::focusOutEvent(&kept);
 }
 
-/// A chosen cell has no caret. Qt hides it in a marked text, but not in an empty one.
+/// A chosen cell has no caret. Qt hides it in a marked text but not in an empty one, which therefore isn't
+/// painted.
 void FieldInput::paintEvent(QPaintEvent* event) {
     if (!m_chosen || !text().isEmpty()) QLineEdit::paintEvent(event);
 }
@@ -81,8 +84,9 @@ void FieldInput::show(const CellContent& content) {
     m_prompt = column.initial.text();
     const QString mask = column.type == Type::Date ? QStringLiteral("99/99/9999") : QString();
     if (mask != inputMask()) setInputMask(mask);
-    // Too many digits are refused with a message: 45 and 46 without a Tab between them aren't 454. A stored
-    // text may be longer than what can be typed: cut here, it would be cut in the database.
+    // A figure may be typed longer than its column and is refused with a message then: cut short, 45 and 46
+    // without a Tab between them would become 454. A stored text may be longer than its column, too: cut
+    // here, it would be cut in the database.
     constexpr int digits = 15;
     const int room = column.type == Type::Number ? digits : column.width;
     if (mask.isEmpty()) setMaxLength(std::max(room, int(content.shown.size())));

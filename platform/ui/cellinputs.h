@@ -24,7 +24,7 @@ public:
 
     virtual QWidget* widget() = 0;
     virtual void show(const CellContent& content) = 0;
-    /// As DataStore::check() takes it.
+    /// The typed text in the form that DataStore::check() takes.
     virtual QString text() const = 0;
     virtual void setText(const QString& text) = 0;
 
@@ -32,7 +32,8 @@ public:
     virtual bool isChosen() const { return true; }
     virtual bool isWords() const { return false; }
 
-    /// The widgets never get the mouse themselves. `again`: the cell was the current one already.
+    /// The data window passes clicks on; the widgets never get the mouse themselves. `again`: the cell was
+    /// the current one already.
     virtual void click(const QMouseEvent& press, bool again) = 0;
     virtual void drag(const QMouseEvent&) {}
 
@@ -60,14 +61,14 @@ protected:
     void paintEvent(QPaintEvent* event) override;
 
 private:
-    void showSelection(bool shown); ///< only while keys go here
+    void showSelection(bool shown); ///< marked text is coloured only while the field has the focus
 
     bool m_chosen = true;
     bool m_isText = false;
-    QString m_prompt; ///< a new row's text that only asks for one
+    QString m_prompt; ///< a new row's first text, such as "Enter a name": it counts as no words
 };
 
-/// Ticked or not: anywhere in its cell, by a click or the space bar.
+/// A tick box, switched by a click anywhere in its cell or by the space bar.
 class TickInput : public QCheckBox, public CellInput {
 public:
     explicit TickInput(QWidget* parent);

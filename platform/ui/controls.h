@@ -18,7 +18,7 @@ class OpenList;
 /// The application's controls: Qt's own, with what differs. Lists count from 1. A script that changes a
 /// control raises no event. Texts set by script are on the screen at once, also inside a long job.
 
-/// Plain text. "&x" is the access key of the control beside or below it, "&&" an ampersand.
+/// A label's text is plain. "&x" is the access key of the control beside or below it, "&&" an ampersand.
 class Label : public QLabel {
     Q_OBJECT
 public:
@@ -71,7 +71,7 @@ private:
 class DropDownList : public QComboBox {
     Q_OBJECT
 public:
-    /// When a choice raises "selectionchanged". An open list's always does.
+    /// When a choice raises "selectionchanged". One made in the open list always does.
     enum Acts : char {
         AtOnce,    ///< with every key on the closed list
         WhenTaken, ///< beside a grid: typing only searches, until the user goes on; arrows act at each step
@@ -95,11 +95,14 @@ public:
 
     /// What was chosen before the user's last choice is chosen again.
     void takeBack();
-    /// The user goes on: what was searched is the choice. False: the script took it back.
+    /// The user goes on: the entry that he has searched by typing is his choice. False: the script took it
+    /// back.
     bool takeChoice();
-    /// The event comes from a key on the closed list: more may follow, and the focus returns to the list.
+    /// True while a key on the closed list raises the event: more keys may follow, and the focus returns to
+    /// the list.
     bool isStepping() const { return m_stepping; }
-    /// For that script: the event comes again when the user goes on.
+    /// Lets a script that runs while isStepping() do nothing yet: the event comes again when the user goes
+    /// on.
     void waitUntilTaken();
 
     QSize sizeHint() const override;
@@ -137,7 +140,7 @@ public:
     void setSorted(bool sorted) { m_sorted = sorted; }
     void setMultiSelect(bool multi);
     int addItem(const QString& text);
-    void addLine(const QString& text); ///< of a long job: at the end, in view, on the screen at once
+    void addLine(const QString& text); ///< for the report of a long job: drawn at once
     void deleteItem(int number);
     int totalItems() const { return count(); }
     QString text(int number) const;
@@ -163,7 +166,7 @@ private:
     QElapsedTimer m_painted;
 };
 
-/// A number with arrows. Its range binds the arrows only; what is typed stands.
+/// An edit field for a number, with arrows. Its range binds the arrows only; what is typed stands.
 class MaskedEdit : public QAbstractSpinBox {
     Q_OBJECT
 public:
@@ -182,7 +185,7 @@ protected:
 
 private:
     int m_lowest = 0, m_highest = 9999;
-    QString m_known; ///< to scripts
+    QString m_known; ///< the text that scripts know; another one has been typed
 };
 
 /// A picture of the program by its bare name; nothing when there is none.
@@ -193,7 +196,7 @@ public:
     void setPicture(const QString& bareName, const QSize& size); ///< as large as it fits
 };
 
-/// Text and, where it is valid, background of any control.
+/// Sets the colour of any control's text and, where `background` is valid, of its background.
 void setColours(QWidget* control, const QColor& text, const QColor& background = {});
 /// Alt and this letter give the focus to a control that has no label.
 void setAccessKey(QWidget* control, char letter);

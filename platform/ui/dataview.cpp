@@ -11,10 +11,12 @@
 
 DataView::DataView(QWidget* parent) : QAbstractScrollArea(parent), d(std::make_unique<Private>(*this)) {
     exposeCells();
-    setFocusPolicy(Qt::TabFocus); // a click takes the focus when it is known whose it was: see press()
+    // A click takes the focus in press(), which first has to see who had it.
+    setFocusPolicy(Qt::TabFocus);
     viewport()->setAutoFillBackground(false);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) {
-        if (!now || now->window() != window()) return; // a box, a list, another program: the clerk comes back
+        // A box, a list or another program has the focus: from there the clerk comes back.
+        if (!now || now->window() != window()) return;
         const bool here = now == this || isAncestorOf(now);
         if (std::exchange(d->hasClerk, here) && !here && on.losefocus) focusLeft(on.losefocus);
     });
@@ -87,7 +89,7 @@ void DataView::retrieved(int rows) {
 
 void DataView::updated(int inserted, int updated, int deleted) {
     d->raise(on.updateend, inserted, updated, deleted);
-    d->catchUpSoon(); // colours and what can be typed in may follow the rows' states
+    d->catchUpSoon(); // colours and open cells may depend on whether a row is new
 }
 
 bool DataView::databaseError(const Transaction& transaction, const UpdateFault& fault) {
@@ -116,7 +118,7 @@ bool DataView::setCurrentRow(int row) {
 int DataView::timesRead() const { return d->timesRead; }
 
 void DataView::chooseNoCell() {
-    d->closedPlace = QPointF(-1, -1); // the first cell comes next
+    d->closedPlace = QPointF(-1, -1); // before the first cell: Tab goes there
     setFocus();
     d->catchUp();
 }
@@ -174,7 +176,7 @@ void DataView::setBackground(const QColor& colour) {
 void DataView::setTitle(const QString& text) {
     if (!d->title) {
         d->title = new TitleBar(*this);
-        auto* beside = new QWidget; // goes on over the scroll bar
+        auto* beside = new QWidget; // continues the bar over the scroll bar
         beside->setAutoFillBackground(true);
         beside->setBackgroundRole(d->title->backgroundRole());
         beside->setFixedHeight(d->title->sizeHint().height());
@@ -214,14 +216,14 @@ void DataView::paintEvent(QPaintEvent* event) {
 }
 
 bool DataView::event(QEvent* event) {
-    // Before Qt decides which scroll bars it shows.
+    // The scroll ranges have to be right before Qt decides which scroll bars it shows.
     if (event->type() == QEvent::Resize || event->type() == QEvent::Show) d->arrange();
     return QAbstractScrollArea::event(event);
 }
 
 void DataView::resizeEvent(QResizeEvent*) {
     d->placeTitle();
-    d->reveal |= isAncestorOf(window()->focusWidget()); // a window that opens isn't active yet
+    d->reveal |= isAncestorOf(window()->focusWidget()); // hasFocus() is false while a window opens
     d->arrange();
 }
 

@@ -24,7 +24,8 @@ public:
         std::function<int(const Transaction& transaction, const UpdateFault& fault)> dberror; ///< 1 = no box
         std::function<void(int key)> keypressed; ///< before the key has its usual effect
         std::function<int()> passedend;          ///< Tab behind the last cell; 1 = the focus stays here
-        std::function<void()> losefocus; ///< for another control of this window; runs before its click
+        /// The clerk has gone to another control of this window. The script runs before a click there counts.
+        std::function<void()> losefocus;
         std::function<void(int row)> clicked, doubleclicked;
     } on;
 
@@ -35,13 +36,14 @@ public:
     bool setCurrentRow(int row) override;
     QString currentColumn() const;   ///< "" = none
     int currentColumnNumber() const; ///< from 1; 0 = none
-    /// By name or number, focus included; one that can't take it changes nothing.
+    /// Makes a column, by name or number, the current one and takes the focus. False, and nothing changes,
+    /// when nothing can be typed there.
     bool setCurrentColumn(const QString& column);
     bool setCurrentColumn(int number);
     QString typedText() const; ///< what stands in the editor now
     /// The focus comes here, but no cell gets what is typed until the clerk chooses one.
     void chooseNoCell();
-    int timesRead() const; ///< another number when other rows have come
+    int timesRead() const; ///< how often rows have been read: another number means other rows
     /// Where the viewport shows a cell; empty when it doesn't.
     QRect cellRect(int row, const QString& column) const;
 
@@ -65,7 +67,7 @@ public:
     int page() const;
     int pageCount() const;
 
-    /// All shown rows, one job; 1 = printed.
+    /// Prints all shown rows as one job; 1 = printed.
     int print(bool cancelDialog = true);
     using DataStore::filter;
     using DataStore::saveAs;
@@ -98,7 +100,7 @@ protected:
     void contextMenuEvent(QContextMenuEvent* event) override;
     void focusInEvent(QFocusEvent* event) override;
     bool focusNextPrevChild(bool next) override;
-    bool eventFilter(QObject* object, QEvent* event) override; ///< of the editor
+    bool eventFilter(QObject* object, QEvent* event) override; ///< sees the editor's events first
 
 private:
     friend class DataViewAccess; ///< for screen readers

@@ -37,18 +37,19 @@ struct DataView::Private {
     int zoom = 100;
     RowCriteria criteria; ///< as the user left them in the sort and filter dialogs
 
-    /// Runs an event's script; what it gives back, or nothing where the window has none.
+    /// Runs the script that the window has for an event, if any, and returns its result, else 0.
     template <class Result, class... Parameters, class... Arguments>
     Result raise(const std::function<Result(Parameters...)>& event, const Arguments&... arguments);
-    /// Counts moves, refusals and new rows: tells what a script did meanwhile.
+    /// Counts moves, refusals and new rows: another number after a script tells that it has done one of
+    /// these.
     int steps = 0;
     int timesRead = 0;
 
     // The current cell.
     int wanted = -1; ///< the column the user chose; where a row has it closed, the next open one is current
-    CellPosition announced;  ///< by itemfocuschanged
+    CellPosition announced;  ///< the cell last told by itemfocuschanged
     bool catchingUp = false; ///< catchUp() is on its way
-    bool reveal = false;     ///< it has to scroll to the current cell
+    bool reveal = false;     ///< the next arrange() scrolls to the current cell
     bool passing = false;    ///< the control itself takes the focus for a moment, on its way elsewhere
     /// Where the clerk clicked although nothing can be typed there, from the corner of all rows. No cell is
     /// chosen then: text goes nowhere, Tab and arrows go on from this place.
@@ -68,7 +69,7 @@ struct DataView::Private {
     void arrange(); ///< layout, scroll bars, and the editor where it belongs
     void dressEditor();
     void placeEditor();
-    bool takesKeys() const; ///< the current cell, as soon as its window is in front
+    bool takesKeys() const; ///< whether keys go to the current cell once its window is in front
     void announce();
     CellContent content(CellPosition cell) const;
 
@@ -77,7 +78,7 @@ struct DataView::Private {
         CellPosition cell;
         Value value, before;
     };
-    std::optional<Checked> checked; ///< while itemchanged looks at it
+    std::optional<Checked> checked; ///< the typed value, while itemchanged looks at it
     bool refusing = false;
     bool accept();
     bool refuse();

@@ -19,11 +19,13 @@ bool DataView::Private::isOpen(CellPosition cell) const {
 }
 
 int DataView::Private::openColumn(int row) const {
-    // A script may close the cell that is being typed in: not before the text has been accepted.
+    // A script may close the cell that is being typed in. It stays the current one until its text is
+    // accepted.
     if (editor.isChanged() && editor.cell().row == row) return editor.cell().column;
     const auto& fields = sheet.fields();
     size_t first = std::ranges::find(fields, wanted, &Sheet::Field::column) - fields.begin();
-    // Where boys and girls share a count it stands under the boys: never go on to the next class.
+    // Where boys and girls share a count it is typed under the boys, and the girls' cell is closed. Whoever
+    // comes to that one gets the boys' cell, not that of the next class.
     if (view.definition().arrowsMove && first > 0 && first < fields.size() && !isOpen(row, fields[first]) &&
         isOpen(row, fields[first - 1]))
         first--;
@@ -34,8 +36,9 @@ int DataView::Private::openColumn(int row) const {
     return -1;
 }
 
-/// In the order of the Tab key, from row to row and then from part to part; {} at the ends. A column that
-/// isn't there stands before the first one or behind the last.
+/// The next open cell in the order of the Tab key: through all rows of a part of the line, then through the
+/// next part; {} at the ends. From a column without a field the search begins before the first one or behind
+/// the last.
 CellPosition DataView::Private::neighbour(CellPosition from, bool next) const {
     const auto& fields = sheet.fields();
     const int count = int(fields.size()), step = next ? 1 : -1, rows = view.rowCount();
@@ -71,7 +74,8 @@ CellPosition DataView::Private::beside(CellPosition from, int step) const {
     return from;
 }
 
-/// On the same line, else on the lines that follow, else in the next row.
+/// The first open cell after the place of the click: on the same line, else on the lines that follow, else in
+/// the next row.
 CellPosition DataView::Private::fromClosedPlace(bool next) const {
     using Reading = std::pair<double, double>; // down, then across
     const int row = view.currentRow();
@@ -100,7 +104,7 @@ QRectF DataView::Private::currentPlace() const {
 bool DataView::Private::goTo(CellPosition cell, std::optional<QPointF> closed) {
     const int before = steps;
     if (!accept()) return false;
-    if (steps != before) return true; // the script has gone elsewhere, or these are other rows
+    if (steps != before) return true; // a script has gone elsewhere or read other rows
     closedPlace = closed;
     wanted = cell.column;
     reveal = true;
@@ -131,8 +135,8 @@ void DataView::Private::arrange() {
     sheet.fitScrollBars();
     const int row = view.currentRow(), column = row && !closedPlace ? openColumn(row) : -1;
     const CellPosition cell = column < 0 ? CellPosition() : CellPosition{row, column};
-    if (view.isVisible() && std::exchange(reveal, false)) { // now it has its size
-        // Where nothing can be typed it shows where typing would begin.
+    if (view.isVisible() && std::exchange(reveal, false)) { // else it has no size yet
+        // A row in which nothing can be typed is shown where its first field stands.
         const bool isShown = column < 0 && !sheet.fields().empty();
         sheet.scrollTo({row, isShown ? sheet.fields().front().column : column});
     }
@@ -156,12 +160,12 @@ void DataView::Private::closeEditor() {
     passing = false;
 }
 
-/// Its text looks and stands like the cell's.
+/// Gives the editor's text the font and alignment of the cell.
 void DataView::Private::dressEditor() {
     const CellPosition at = editor.cell();
     const Column& column = view.definition().columns[at.column];
     const auto field = std::ranges::find(sheet.fields(), at.column, &Sheet::Field::column);
-    if (field == sheet.fields().end()) return; // closed just now
+    if (field == sheet.fields().end()) return; // no field any more
     const Cell& cell = *field->cell;
     const bool right =
         cell.align == Align::Right || (cell.align == Align::Auto && column.type == Type::Number);
@@ -184,7 +188,7 @@ void DataView::Private::placeEditor() {
             QPoint(int(std::ceil(rect.left() * scale)), int(std::ceil(rect.top() * scale))),
             QPoint(int(std::floor(rect.right() * scale)) - 1, int(std::floor(rect.bottom() * scale)) - 1));
     };
-    // Within the frame that marks the current cell.
+    // The editor leaves room for the frame that marks the current cell.
     editor.place(pixels(sheet.cellRect(editor.cell())).adjusted(2, 2, -1, -1),
                  pixels(sheet.freeArea(editor.cell())));
 }
@@ -193,7 +197,8 @@ bool DataView::Private::takesKeys() const {
     return editor.isOpen() && view.window()->focusWidget() == editor.widget();
 }
 
-/// After the move. Not into a box that a script has open: what is said here could open another one.
+/// Tells the window's itemfocuschanged which cell is the current one now. That waits while another script has
+/// a box open: the event could open a second one over it.
 void DataView::Private::announce() {
     const CellPosition cell = editor.cell();
     QWidget* modal = QApplication::activeModalWidget();
@@ -210,7 +215,7 @@ CellContent DataView::Private::content(CellPosition cell) const {
 }
 
 bool DataView::Private::accept() {
-    if (checked) return store(), true; // itemchanged writes the row: its new value goes along
+    if (checked) return store(), true; // itemchanged is writing the row: the new value goes along
     if (refusing) return false;
     if (!editor.isChanged()) return editor.choose(), true;
 
@@ -233,7 +238,7 @@ bool DataView::Private::accept() {
     return true;
 }
 
-/// The typed text and the focus stay.
+/// A refused cell keeps the typed text and the focus.
 bool DataView::Private::refuse() {
     steps++;
     if (!editor.isOpen()) return false;
@@ -243,7 +248,7 @@ bool DataView::Private::refuse() {
     return false;
 }
 
-/// What the script wrote into the cell itself stands.
+/// Stores the typed value, unless itemchanged has written another one into the cell: that one stands.
 void DataView::Private::store() {
     if (!checked) return;
     const auto [cell, typed, before] = *std::exchange(checked, {});
@@ -262,5 +267,5 @@ void DataView::Private::typed() {
 void DataView::Private::chosen() {
     const CellPosition cell = editor.cell();
     if (accept() || editor.cell() != cell || !editor.isTick()) return;
-    editor.takeBack(content(cell)); // a refused tick doesn't stand there as if it held
+    editor.takeBack(content(cell)); // a refused tick must not look as if it were stored
 }

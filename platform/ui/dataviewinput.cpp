@@ -8,7 +8,7 @@
 
 // Keys and mouse.
 
-/// The editor's events pass here first. What isn't taken has its usual effect there.
+/// The editor's events pass here first. Those that aren't taken have their usual effect in the editor.
 bool DataView::eventFilter(QObject* object, QEvent* event) {
     if (object != d->editor.widget()) return QAbstractScrollArea::eventFilter(object, event);
     switch (event->type()) {
@@ -28,10 +28,10 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
 
 void DataView::keyPressEvent(QKeyEvent* event) {
     event->ignore();
-    if (d->takesKeys()) return; // the editor had no use for it: on to the window
+    if (d->takesKeys()) return; // the editor has left the key to the window
     d->arrange();
     if (!d->editor.isOpen()) return void(d->takeKey(event));
-    // Typed so fast after a change of rows that the editor wasn't there yet.
+    // The key came so soon after a change of rows that the editor wasn't there yet: it is passed on to it.
     d->editor.widget()->setFocus();
     if (d->takesKeys()) QCoreApplication::sendEvent(d->editor.widget(), event);
     event->accept();
@@ -61,7 +61,7 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
         if (steps != before || !view.isVisible() || editor.hasFocus() != focus) return event->accept(), true;
     }
     if (key == Qt::Key_Return || key == Qt::Key_Enter) {
-        event->setAccepted(!accept()); // on to the window and its default button
+        event->setAccepted(!accept()); // an ignored Enter presses the window's default button
         return true;
     }
     if (key == Qt::Key_Escape && editor.isBeingEdited()) {
@@ -99,8 +99,8 @@ bool DataView::Private::move(QKeyEvent* event) {
     }
 }
 
-/// Between fields; in words a caret moves instead, where nothing but counts is typed, and rows that only show
-/// something scroll.
+/// Left and Right go to the next field. In words they move the caret instead, except in forms of counts, and
+/// where nothing can be typed they scroll.
 bool DataView::Private::goAcross(bool next) {
     if (editor.isWords() && !view.definition().arrowsMove) return false;
     const CellPosition to = closedPlace ? fromClosedPlace(next) : beside(editor.cell(), next ? 1 : -1);
@@ -115,7 +115,8 @@ bool DataView::Private::goToRow(int row) {
     return view.rowCount() > 0;
 }
 
-/// To the next field under or over this one; behind the row's last line to the same column of the next row.
+/// Up and Down go to the next field over or under this one; behind the row's last line to the same column of
+/// the next row.
 bool DataView::Private::goByLine(int step) {
     const int current = view.currentRow();
     const QRectF here = currentPlace();
@@ -131,14 +132,15 @@ bool DataView::Private::goByLine(int step) {
     }
     if (to.row) return goTo(to), true;
     int row = current + step;
-    if (view.definition().arrowsMove) { // over lines where nothing is counted
+    if (view.definition().arrowsMove) { // passes over rows where nothing is counted
         while (row >= 1 && row <= view.rowCount() && openColumn(row) < 0) row += step;
         if (row < 1 || row > view.rowCount()) row = editor.isOpen() ? current : current + step;
     }
     return goToRow(row);
 }
 
-/// As far as the rows in view reach: to another row, or within one that is higher than the window.
+/// Page Up and Page Down go as far as the rows in view reach: to another row, or within one that is higher
+/// than the window.
 bool DataView::Private::goByPage(int step) {
     const double distance = step * sheet.pageHeight();
     const int row = sheet.rowAwayFrom(view.currentRow(), distance);
@@ -158,7 +160,7 @@ bool DataView::Private::goByPage(int step) {
     return true;
 }
 
-/// Back or on in tab order; at the ends the focus leaves the control.
+/// Tab goes to the next cell in tab order, or back; at the ends the focus leaves the control.
 bool DataView::focusNextPrevChild(bool next) {
     if (!isVisible() || !isEnabled() || d->passing) return QAbstractScrollArea::focusNextPrevChild(next);
     d->arrange();
@@ -172,11 +174,11 @@ bool DataView::focusNextPrevChild(bool next) {
     if (next && d->raise(on.passedend) == 1) return true;
 
     d->passing = true;
-    setFocus(); // the editor has no place of its own in the chain
+    setFocus(); // Qt looks for the next control from here, not from the editor
     QAbstractScrollArea::focusNextPrevChild(next);
     d->passing = false;
     if (!hasFocus() || !from.row) return true;
-    // Nothing else in this window takes the focus: round again.
+    // Nothing else in this window takes the focus: Tab goes round to the first cell, or back to the last.
     const int rows = rowCount();
     d->goTo(d->neighbour(next ? CellPosition{1, -1} : CellPosition{rows, -1}, next));
     return true;
@@ -217,13 +219,13 @@ void DataView::mouseMoveEvent(QMouseEvent* event) {
 void DataView::mouseDoubleClickEvent(QMouseEvent* event) {
     const CellPosition cell = d->pressed;
     if (!cell.row || d->preview.on || event->button() != Qt::LeftButton) return;
-    // Meanwhile the clerk has typed there and gone on: these are two clicks.
+    // The clerk has gone on to another cell between the two clicks: they are no double click.
     if (d->isOpen(cell) && cell != d->editor.cell()) return mousePressEvent(event);
     if (d->editor.isWords()) d->editor.choose();
     d->raise(on.doubleclicked, cell.row);
 }
 
-/// The text's own menu, with copy and paste.
+/// A right click into the edited text shows the edit field's own menu, with copy and paste.
 void DataView::contextMenuEvent(QContextMenuEvent* event) {
     auto* text = qobject_cast<QLineEdit*>(d->editor.widget());
     if (!text || !text->geometry().contains(viewport()->mapFromGlobal(event->globalPos()))) return;

@@ -19,7 +19,7 @@ void fitTitle(QMessageBox& box) {
         grid->addItem(new QSpacerItem(width, 0), grid->rowCount(), 0, 1, grid->columnCount());
 }
 
-/// The number of the button: the user's, or the one prepared by a test.
+/// Returns the number of the button that the user has pressed or a test has prepared.
 int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
             QMessageBox::StandardButtons buttons, QMessageBox::StandardButton preset,
             bool mustAnswer = false) {
@@ -29,7 +29,7 @@ int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
     if (answers.on) {
         answers.log << title + ": " + text;
         if (answers.boxes.empty()) {
-            const auto fail = answers.fail; // a test can still answer there
+            const auto fail = answers.fail; // it may still prepare the answer
             fail("Nobody expected the box \"" + title + "\": " + text);
         }
         if (answers.boxes.empty()) return int(Answer::Cancel);

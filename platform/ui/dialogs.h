@@ -13,7 +13,7 @@ class Window;
 enum class Buttons : char {
     YesNo,
     YesNoCancel,
-    YesNoOnly ///< No drops typed text: neither Esc nor the close button means it
+    YesNoOnly ///< when No drops typed text: neither Esc nor the close button answers
 };
 enum class Answer : char { Yes = 1, No = 2, Cancel = 3 };
 
@@ -36,12 +36,12 @@ QString askSaveFile(const QString& title, const QStringList& patterns, const QSt
 /// Printer and page for the prints that follow; false = cancelled.
 bool printerSetup();
 QPrinter& printer(); ///< as printerSetup() left it
-/// Before each job: without a printer it asks for a PDF file, and never lets a job replace the file of
-/// another one unasked. False = cancelled.
+/// To be called before each print job: without a printer it asks for a PDF file, and never lets a job replace
+/// the file of another one unasked. False = cancelled.
 bool preparePrinter(const QString& jobTitle);
 
-/// Prepared answers. While they are on, no box waits for anybody; one that nobody prepared is reported to
-/// `fail`.
+/// Answers that a test has prepared. While they are on, no box waits for anybody; one that nobody prepared is
+/// reported to `fail`.
 struct TestAnswers {
     bool on = false;
     std::deque<int> boxes;                            ///< numbers of buttons; an OK box takes one too

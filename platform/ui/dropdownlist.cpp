@@ -84,7 +84,7 @@ void DropDownList::setWaiting(bool waiting) {
 }
 
 void DropDownList::waitUntilTaken() {
-    m_before.clear(); // the grid shows nothing of what was chosen before
+    m_before.clear(); // so that even the former choice raises the event
     setWaiting(true);
 }
 
@@ -103,7 +103,8 @@ void DropDownList::takeBack() {
     setWaiting(false);
 }
 
-/// What keys have marked in the open list, when the user goes on without Enter. Also by a click on nothing.
+/// Takes the entry that keys have marked in the open list when the user goes on without Enter, even by a
+/// click on nothing.
 void DropDownList::takeMarked(int item) {
     if (item < 0 || m_acts != WhenTaken) return;
     setCurrentIndex(item);
@@ -114,7 +115,7 @@ void DropDownList::takeMarked(int item) {
 
 bool DropDownList::focusNextPrevChild(bool next) {
     if (!takeChoice()) return true;
-    return !hasFocus() || QComboBox::focusNextPrevChild(next); // the script may have gone elsewhere
+    return !hasFocus() || QComboBox::focusNextPrevChild(next); // the script may have moved the focus
 }
 
 void DropDownList::keyPressEvent(QKeyEvent* event) {
@@ -124,7 +125,7 @@ void DropDownList::keyPressEvent(QKeyEvent* event) {
     const bool moves = key >= Qt::Key_Home && key <= Qt::Key_PageDown;
     if (key == Qt::Key_Return || key == Qt::Key_Enter) {
         if (m_acts == WhenTaken) focusNextPrevChild(true);
-        return event->setAccepted(m_acts == WhenTaken); // else it presses the default button
+        return event->setAccepted(m_acts == WhenTaken); // else Enter presses the default button
     }
     if (key == Qt::Key_Escape && m_waiting) return takeBack();
     if (m_acts == WhenOpen && (isText || moves)) return showPopup();
@@ -137,11 +138,11 @@ void DropDownList::keyPressEvent(QKeyEvent* event) {
         QComboBox::keyPressEvent(event);
     }
     m_stepping = false;
-    if (text() != m_before) setFocus(); // the script may have gone on, but more keys may come
+    if (text() != m_before) setFocus(); // the script may have moved the focus, but more keys may come
 }
 
 /// Goes to the first item that begins with everything typed; one letter again and again goes through all
-/// items that begin with it. What the list lacks chooses nothing.
+/// items that begin with it. A text with which no item begins brings back what was chosen before.
 void DropDownList::search(const QString& letter) {
     const bool isNew =
         !m_lastLetter.isValid() || m_lastLetter.elapsed() > QApplication::keyboardInputInterval();

@@ -27,7 +27,7 @@ QString askFile(const QString& title, const QStringList& patterns,
     return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }
 
-/// "dmp" of "Dump files (*.dmp)".
+/// The ending that a pattern stands for: "dmp" in "Dump files (*.dmp)".
 QString ending(const QString& pattern) {
     return pattern.section("*.", 1, 1).section(' ', 0, 0).section(')', 0, 0);
 }

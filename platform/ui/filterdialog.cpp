@@ -74,7 +74,7 @@ struct Test {
     Value value; ///< the text as the column would hold it
 };
 
-/// Variables are stored as text: 125 is larger than 30 there, too.
+/// Some columns store figures as text. These compare as numbers, too: 125 is larger than 30.
 bool isLess(const Value& one, const Value& other) {
     bool isNumber = false, isOther = false;
     const double number = one.text().toDouble(&isNumber), otherNumber = other.text().toDouble(&isOther);

@@ -15,8 +15,9 @@ static bool mayRepeat(int key) {
     return (key >= Qt::Key_Left && key <= Qt::Key_PageDown) || key == Qt::Key_Backspace;
 }
 
-/// X11 reports a repeat as a release and a press with one time stamp. Qt doesn't always see that it is one,
-/// and takes keys for held that a program or a scanner types within a millisecond.
+/// X11 reports the repeat of a held key as a release and a press with one time stamp. Qt's own flag isn't
+/// reliable: it misses some repeats, and it is set for keys that a program or a scanner types within a
+/// millisecond.
 bool HeldKeys::isRepeat(const QKeyEvent& press) const {
     constexpr int held = 100;
     if (!m_hasStamps) return press.isAutoRepeat();
@@ -37,7 +38,7 @@ bool HeldKeys::eventFilter(QObject* object, QEvent* event) {
         return false;
     }
     if (isRepeat(key) && !mayRepeat(key.key())) {
-        event->accept(); // no shortcut either
+        event->accept(); // a repeat starts no shortcut either
         return true;
     }
     if (type != QEvent::KeyPress || !object->isWindowType()) return false;

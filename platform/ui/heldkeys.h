@@ -17,7 +17,7 @@ protected:
 private:
     bool isRepeat(const QKeyEvent& press) const;
 
-    bool m_hasStamps;        ///< of the window system, which tell a repeat
+    bool m_hasStamps;        ///< the window system stamps key events with a time, which tells a repeat
     quint64 m_pressedAt = 0; ///< the last key, when it really went down
     int m_released = 0;      ///< the last key that came up
     quint64 m_releasedAt = 0;

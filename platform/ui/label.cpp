@@ -49,8 +49,8 @@ static bool holds(const QLayout* layout, const QWidget* control) {
     return false;
 }
 
-/// The nearest control to the right in the label's own line, else the nearest one below. What is laid out
-/// together with the label comes before its neighbours, also while it is disabled.
+/// The control that the label names: the nearest one to the right in its line, else the nearest one below.
+/// One in the label's own layout comes before its neighbours, even while it is disabled.
 QWidget* Label::labelledControl() const {
     const QLayout* all = parentWidget() ? parentWidget()->layout() : nullptr;
     const QList<QWidget*> controls = window()->findChildren<QWidget*>();

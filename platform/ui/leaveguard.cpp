@@ -21,8 +21,8 @@ void LeaveGuard::watch(bool on) {
 }
 
 bool LeaveGuard::leavesFor(QWidget* target) const {
-    if (qobject_cast<QTabBar*>(target)) return true; // it may take no focus, but it changes the page
-    // A data window takes its focus itself, when the click has reached it.
+    if (qobject_cast<QTabBar*>(target)) return true; // a tab may take no focus, but it changes the page
+    // A data window has no click focus: it takes the focus itself when the click has reached it.
     const auto takesFocus = [](const QWidget* widget) {
         return widget->isEnabled() && (widget->focusPolicy() & Qt::ClickFocus ||
                                        (qobject_cast<const DataView*>(widget) && widget->focusPolicy()));
@@ -34,7 +34,7 @@ bool LeaveGuard::leavesFor(QWidget* target) const {
 bool LeaveGuard::eventFilter(QObject* object, QEvent* event) {
     switch (event->type()) {
     case QEvent::MouseButtonPress:
-        // Caught at the native window: once it has reached a widget, the focus has gone.
+        // The press is caught at the native window: before it reaches a widget, Qt moves the focus.
         if (object != m_control->window()->windowHandle()) return false;
         m_rest();
         m_refused = !mayPress(*m_control->window(), *static_cast<QMouseEvent*>(event));
@@ -56,7 +56,7 @@ bool LeaveGuard::eventFilter(QObject* object, QEvent* event) {
     }
 }
 
-/// The grid to which a control belongs.
+/// The data window in which a control lies; null when it lies in none.
 static DataView* gridOf(QWidget* control) {
     while (control && !qobject_cast<DataView*>(control)) control = control->parentWidget();
     return static_cast<DataView*>(control);
@@ -69,11 +69,11 @@ bool LeaveGuard::mayPress(QWidget& window, const QMouseEvent& press) {
     const int rows = grid ? grid->timesRead() : 0;
     const bool wasActive = window.isActiveWindow();
     if (!m_accept() || !window.isVisible()) return false;
-    if (grid && grid->timesRead() != rows) { // the row under the click has gone
+    if (grid && grid->timesRead() != rows) { // other rows were read: the clicked one has gone
         grid->chooseNoCell();
         return false;
     }
     if (!wasActive || window.isActiveWindow()) return true;
-    repeatClick(&window, press); // a script has shown a box; the button came up there
+    repeatClick(&window, press); // a script has shown a box, which got the button's release
     return false;
 }

@@ -20,7 +20,7 @@ int ListBox::addItem(const QString& text) {
 
 void ListBox::addLine(const QString& text) {
     addItem(text);
-    if (count() > 200 && m_painted.isValid() && m_painted.elapsed() < 50) return; // a flood of lines
+    if (count() > 200 && m_painted.isValid() && m_painted.elapsed() < 50) return; // not every line of a flood
     scrollToBottom();
     paintNow(viewport());
     m_painted.start();
@@ -83,7 +83,8 @@ void ListBox::mouseReleaseEvent(QMouseEvent* event) {
 }
 
 void ListBox::keyPressEvent(QKeyEvent* event) {
-    // With the focus Qt makes the first line the current one, unseen: Down would pass over it.
+    // When the list gets the focus, Qt makes its first line the current one without showing it: Down would
+    // pass over it.
     if (event->key() == Qt::Key_Down && selectedIndex() < 0 && currentRow() == 0) setCurrentItem(nullptr);
     const QList<QListWidgetItem*> before = selectedItems();
     QListWidget::keyPressEvent(event);

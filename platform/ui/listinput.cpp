@@ -11,7 +11,7 @@ namespace {
 
 constexpr int alsoRole = Qt::UserRole + 1;
 
-/// The open list has a second text beside the one that the closed list shows.
+/// Draws the entries of the open list. One may have a second text there, which the closed list doesn't show.
 class EntryDelegate : public QStyledItemDelegate {
 public:
     using QStyledItemDelegate::QStyledItemDelegate;
@@ -70,8 +70,8 @@ int ListInput::find(const QString& typed) const {
     return stored >= 0 && stored < m_entries ? stored : findText(typed, Qt::MatchStartsWith);
 }
 
-/// Numbers behave as in a field: 12 never becomes 2 because the list has no 12. Letters begin a new search
-/// when no entry begins with all of them.
+/// Goes to the entry that fits what was typed. Digits that the list lacks stay as typed, as in a field: 12
+/// never becomes 2. When no entry begins with all letters, the last one begins a new search.
 void ListInput::search(const QString& typed, bool growing) {
     const QString before = text();
     m_typed = typed;
@@ -118,21 +118,22 @@ void ListInput::hidePopup() {
     QComboBox::hidePopup();
 }
 
-/// The open list's entry counts as typed: it is stored when the clerk goes on.
+/// The entry that keys have marked in the open list counts as typed: it is stored when the clerk goes on.
 void ListInput::take(int entry) {
     const QString before = text();
     if (entry >= 0) setCurrentIndex(entry);
     if (text() != before) typed();
 }
 
-/// A click opens the list, and the clerk goes on typing as in a closed one: the stored number, Tab. True: the
-/// list itself has nothing to do with the key.
+/// The stored number can be typed into the open list as well: a clerk who has opened it by a click goes on
+/// with number and Tab as in a closed one. True: the key is done with.
 bool ListInput::searchOpenList(const QKeyEvent& key) {
     const bool goesBack = key.key() == Qt::Key_Backspace;
     if (!isDigits(key.text()) && !goesBack) return false;
     const QString typed = goesBack ? m_typed.chopped(m_typed.isEmpty() ? 0 : 1) : m_typed + key.text();
     const int index = typed.isEmpty() ? currentIndex() : find(typed);
-    if (index < 0 && !typed.isEmpty()) { // refused when the cell is left, unless more digits follow
+    // Unless more digits make it a number of the list, it is refused when the cell is left.
+    if (index < 0 && !typed.isEmpty()) {
         hidePopup();
         search(typed, true);
         return true;

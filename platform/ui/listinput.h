@@ -31,7 +31,7 @@ private:
     void take(int entry);
 
     OpenList m_open;
-    QString m_typed; ///< since the cell was entered or its entry taken
+    QString m_typed; ///< letters and digits since the cell was entered or an entry taken
     int m_entries = 0;
     QHash<QString, QString> m_unoffered; ///< texts of the codes that can only be typed
 };

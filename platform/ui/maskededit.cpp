@@ -32,7 +32,8 @@ void MaskedEdit::stepBy(int steps) {
 
 void MaskedEdit::focusInEvent(QFocusEvent* event) {
     QAbstractSpinBox::focusInEvent(event);
-    // After the click has set the caret: the field is full, and nothing could be typed into it.
+    // A full field takes no more digits, so a click marks its text to be replaced; but only after Qt has set
+    // the caret.
     if (event->reason() == Qt::MouseFocusReason) QTimer::singleShot(0, this, &MaskedEdit::selectAll);
 }
 

@@ -21,7 +21,7 @@ QHash<QString, MenuEntry::Make>& catalogue() {
 }
 
 std::vector<Menu*>& menus() {
-    static std::vector<Menu*> made; // the last one last
+    static std::vector<Menu*> made; // in the order in which they were made
     return made;
 }
 
@@ -100,8 +100,9 @@ QAction* Menu::Private::make(const MenuItem& item, QWidget* parent) {
         action->setChecked(true);
     }
     QObject::connect(action, &QAction::triggered, &window, [this, action, run = item.action] {
-        if (action->isCheckable()) action->setChecked(!action->isChecked()); // scripts set check marks
-        // What was being chosen in a list beside the grid is taken first.
+        // Qt has switched the check mark, which only scripts may do: it is switched back.
+        if (action->isCheckable()) action->setChecked(!action->isChecked());
+        // An entry that the user has just searched in a list beside a grid is taken before the command runs.
         auto* list = qobject_cast<DropDownList*>(window.focusWidget());
         if (run && (!list || list->takeChoice())) runScript([&] { run(window); });
     });
@@ -116,7 +117,7 @@ void Menu::Private::addButton(const ToolButton& button, QAction* action) {
     } else if (button.gap) {
         toolbar->addSeparator();
     }
-    if (action->parent() == window.menuBar()) { // there an icon would take the text's place
+    if (action->parent() == window.menuBar()) { // in the menu bar an icon would hide the text
         auto* ownAction = new QAction(toolbar);
         QObject::connect(ownAction, &QAction::triggered, action, &QAction::trigger);
         QObject::connect(action, &QAction::enabledChanged, ownAction, &QAction::setEnabled);

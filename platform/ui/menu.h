@@ -12,7 +12,8 @@ class Window;
 
 /// What choosing an item does, in the window whose menu it is. A Window& function serves as well.
 using MenuAction = std::function<void(Window&)>;
-MenuAction opens(const char* windowClass, const Value& parameter = {}); ///< it outlives the menu's window
+/// The opened window outlives the menu's.
+MenuAction opens(const char* windowClass, const Value& parameter = {});
 MenuAction triggers(const char* event, int number = 0);
 MenuAction closes(); ///< the window, through its close question
 

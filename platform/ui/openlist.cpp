@@ -12,7 +12,7 @@ OpenList::OpenList(QComboBox* list, std::function<void(int)> take)
 void OpenList::watch() {
     m_byKey = false;
     m_marked = -1;
-    qApp->installEventFilter(this); // so that it comes before Qt's own
+    qApp->installEventFilter(this); // installed last, it sees events before Qt's own filter
 }
 
 int OpenList::current() const { return m_list->view()->currentIndex().row(); }
@@ -25,15 +25,16 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
         return false;
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
-        // Caught at the native window, whichever of them the window system tells.
+        // The press is caught at the native window. The window system may send it to the list's or to any
+        // other.
         return object->isWindowType() && takePress(*static_cast<QMouseEvent*>(event));
-    case QEvent::MouseMove: // marks every entry that it passes
+    case QEvent::MouseMove: // the mouse marks every entry that it passes
         if (object == view->viewport() && std::exchange(m_byKey, false)) m_marked = current();
         return false;
     case QEvent::KeyPress: return object == view && takeKey(*static_cast<QKeyEvent*>(event));
     case QEvent::ShortcutOverride: {
         if (object != view) return false;
-        // Here Qt's list takes Enter, and with it the first entry where nothing was chosen.
+        // Qt's list takes Enter already here, and would choose the first entry although none is marked.
         const int key = static_cast<QKeyEvent*>(event)->key();
         const bool isEnter = key == Qt::Key_Return || key == Qt::Key_Enter;
         if (!isEnter || view->selectionModel()->isSelected(view->currentIndex())) return false;
@@ -56,12 +57,12 @@ bool OpenList::takeKey(const QKeyEvent& key) {
     return typed && typed(key);
 }
 
-/// The window gets the press of a click beside the list as if there had been none; the release finds its own
-/// way.
+/// A click beside the open list closes it and counts where it fell: the window gets the press as if there had
+/// been no list. The release reaches it by itself.
 bool OpenList::takePress(const QMouseEvent& press) {
     const QPoint place = press.globalPosition().toPoint();
     if (m_list->view()->window()->geometry().contains(place)) return false;
-    // The second half of the double click that has opened it does nothing.
+    // The second half of the double click that has opened the list doesn't close it again.
     if (m_list->rect().contains(m_list->mapFromGlobal(place)))
         return press.type() == QEvent::MouseButtonDblClick ||
                press.flags() & Qt::MouseEventCreatedDoubleClick;

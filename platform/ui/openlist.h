@@ -16,7 +16,7 @@ public:
     OpenList(QComboBox* list, std::function<void(int entry)> take);
 
     void watch(); ///< from the list's showPopup() until it closes
-    /// What the list itself does with a key. True: nothing is left for Qt's list.
+    /// Gets each key before Qt's list does. True: the key is done with.
     std::function<bool(const QKeyEvent& key)> typed;
 
 protected:
@@ -31,5 +31,5 @@ private:
     QComboBox* m_list;
     std::function<void(int)> m_take;
     bool m_byKey = false; ///< the current entry has been marked by the last key
-    int m_marked = -1;    ///< by keys, before the mouse moved on
+    int m_marked = -1;    ///< the entry that keys had marked before the mouse moved on
 };

@@ -19,7 +19,7 @@ const PaperPages& PagePreview::pages() const {
     return *m_pages;
 }
 
-/// Each has its own size: some lie across.
+/// Every sheet has its own size: some pages are printed across.
 std::vector<QRectF> PagePreview::sheets() const {
     std::vector<QRectF> sheets;
     double width = m_area.viewport()->width() / scale, top = border;

@@ -5,8 +5,8 @@
 #include <QCoreApplication>
 #include <QFileInfo>
 
-/// The PDF writer doesn't notice a full disk: what is missing shows by the table of contents, which isn't
-/// where the file's end says.
+/// Qt's PDF writer doesn't notice a full disk. The end of a PDF names the place of its table of contents: a
+/// file that has none there has lost a part.
 static bool isWhole(const QString& pdf) {
     constexpr int end = 64;
     QFile file(pdf);

@@ -2,11 +2,11 @@
 
 #include <QPrinter>
 
-/// A PDF that is being printed. It lies beside its place and takes it when it is whole: a full disk or a
-/// cancelled run leaves a former file as it was, and no piece of a new one.
+/// A PDF that is being printed. It is written under another name and gets its own when it is whole: a full
+/// disk or a cancelled run leaves a former file as it was, and no piece of a new one.
 class PdfFile {
 public:
-    /// Where the chosen printer would write, with its paper and colours.
+    /// The PDF goes where the chosen printer would write, with its paper and colours.
     explicit PdfFile(const QPrinter& chosen);
     ~PdfFile();
 

@@ -6,13 +6,13 @@
 #include <QDialog>
 #include <QElapsedTimer>
 
-/// Shows how far a print is and lets the user cancel it. Comes only when the print takes a moment; the rest
-/// of the program stands still behind it.
+/// A dialog that shows how far a print is and lets the user cancel it. It comes only when the print takes a
+/// moment; the rest of the program stands still behind it.
 class PrintProgress {
 public:
     PrintProgress(const QString& title, int pages);
 
-    /// Before each page; false = cancelled.
+    /// To be called before each page; false = cancelled.
     bool show(int page);
 
 private:

@@ -8,7 +8,7 @@
 #include <QTimer>
 
 ProgramResult runProgram(const QString& program, const QStringList& arguments, const QByteArray& input) {
-    Wait wait; // outlives the process, which still tells its end while it goes
+    Wait wait; // outlives the process, which still reports its end while it is deleted
     const auto finish = [&] { wait.end(); };
     QProcess process;
     process.setProcessChannelMode(QProcess::MergedChannels);

@@ -16,7 +16,7 @@ RowCondition conditionOf(const Column& column, const QString& typed) {
     return {column.name, column.type == Type::Text ? RowCondition::Contains : RowCondition::Equal, typed};
 }
 
-/// Tells what can't be compared with the column.
+/// Refuses a text that can't be compared with the column's values.
 Rule ruleFor(const Column& column) {
     return [column](const QString& text, const RowRef&) -> QString {
         const QString value = conditionOf(column, text).text;

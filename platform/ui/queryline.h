@@ -7,7 +7,8 @@
 
 /// The list's columns and headings over such a line; it writes nothing.
 Definition queryLine(const DataStore& list);
-/// What was typed in it, in the order of the columns.
+/// The texts typed in such a line, in the order of the columns.
 Values typedConditions(const DataStore& line);
-/// The rows of the list that fit all of them; none where nothing was typed. `list` has to outlive it.
+/// A filter for the rows of the list that fit all conditions; an empty one, which lets all rows show, where
+/// nothing was typed. `list` has to outlive it.
 std::function<bool(const RowRef&)> queryFilter(const DataStore& list, const Values& typed);

@@ -25,6 +25,6 @@ std::optional<std::vector<SortKey>> askSortOrder(const DataStore& store, const s
 std::optional<std::vector<RowCondition>> askConditions(const DataStore& store,
                                                        const std::vector<RowCondition>& before);
 
-/// None without conditions.
+/// The filter for these conditions; an empty one, which lets all rows show, when there are none.
 std::function<bool(const RowRef&)> rowFilter(const DataStore& store,
                                              const std::vector<RowCondition>& conditions);

@@ -65,7 +65,8 @@ void Sheet::refresh() const {
     std::ranges::stable_sort(m_fields, {}, [](const Field& field) { return field.cell->tab; });
 }
 
-/// The tracks that stay, by name where a script named a column; none when they leave no room for others.
+/// Freezes the tracks up to the column that a script has named, else as many as the definition says; none
+/// when they would leave no room for the others.
 void Sheet::fitFrozen() const {
     int tracks = -1;
     if (m_frozen != Frozen::AsDefined) {
@@ -119,13 +120,13 @@ int Sheet::rowAwayFrom(int row, double distance) const {
 void Sheet::fitScrollBars() {
     if (m_frozenWidth > 0 && (m_frozenTracks == 0) != (m_frozenWidth + roomBesideFrozen > size().width())) {
         m_oldTracks = true;
-        m_area.horizontalScrollBar()->setValue(0); // others scroll from now on
+        m_area.horizontalScrollBar()->setValue(0); // other columns scroll from now on
     }
     const double height = layout().strip(BandKind::Header).height + layout().height() +
                           layout().strip(BandKind::Summary).height;
     const double lineHeight =
         m_layout->strips().empty() ? 20 : std::min(60.0, m_layout->strips().front().height);
-    // With the last line of the frame.
+    // One unit more than the cells makes room for the frame's last line.
     fitScrollRange(m_area, QSizeF(margin() + m_layout->width() + 1, height + 1) * scale,
                    int(lineHeight * scale));
 }
@@ -181,12 +182,12 @@ void Sheet::scrollTo(CellPosition cell) {
     const Strip& strip = m_layout->strips()[index];
     const QRectF rect = cellRect(cell), free = freeArea(cell);
 
-    // The whole row where there is room for it, else the cell.
+    // The whole row comes into view where there is room for it, else only the cell.
     const bool whole = strip.height <= free.height() || rect.isEmpty();
     const double top = whole ? areas.rows + strip.y : rect.top(),
                  bottom = whole ? top + strip.height : rect.bottom();
     double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
-    // What follows shows, too: the next Tabs find their fields in view.
+    // Scrolling goes half a window further than needed, so that the fields of the next Tabs are in view.
     if (down != 0 && (!whole || m_layout->store().definition().arrowsMove))
         down += std::copysign(std::max(0.0, free.height() - rect.height()) / 2, down);
     QScrollBar* bar = m_area.verticalScrollBar();
@@ -195,13 +196,13 @@ void Sheet::scrollTo(CellPosition cell) {
 
     const Place* place = this->place(strip, cell.column);
     if (!place || place->frozen) return;
-    // All the way back to the left when the cell shows there: its label does, too.
+    // A cell that shows with the scroll bar at its left end is shown so: then its label is in view, too.
     const double right = rect.right() + 1; // with its frame
     double across =
         rect.left() < free.left() ? rect.left() - free.left() : std::max(0.0, right - free.right());
     if (right + scrolled().x() <= free.right())
         across = -scrolled().x();
-    else if (across != 0 && !m_layout->store().definition().pagePerRow) // a form's labels would go out
+    else if (across != 0 && !m_layout->store().definition().pagePerRow) // forms keep labels in view
         across += std::copysign(std::max(0.0, free.width() - rect.width()) / 2, across);
     bar = m_area.horizontalScrollBar();
     bar->setValue(bar->value() + int(across < 0 ? std::floor(across * scale) : std::ceil(across * scale)));

@@ -36,7 +36,7 @@ public:
     void setFont(const QFont& font);
     void freeze(const QString& column, bool including);
     int highlighted = 0;
-    bool hand = false; ///< points at the current row
+    bool hand = false; ///< a hand beside the rows points at the current one
     QColor background;
     double scale = 1;
 

@@ -28,7 +28,7 @@ Qt::WindowFlags flagsOf(Window::Kind kind) {
     }
 }
 
-/// The slot that stands for an event. Qt's own ones (hide, update) are none.
+/// The slot that an event's name stands for. Slots of Qt itself, such as hide(), are no events.
 QMetaMethod findEvent(const Window& window, QString name) {
     name = name.toLower();
     if (name == "close") name = "close_";
@@ -47,7 +47,7 @@ Window::Window(Kind kind) : QMainWindow(nullptr, flagsOf(kind)), m_kind(kind) {
     auto* scroller = new WindowBody;
     m_body = scroller->widget();
     setCentralWidget(scroller);
-    setContextMenuPolicy(Qt::PreventContextMenu); // Qt's own one hides toolbars
+    setContextMenuPolicy(Qt::PreventContextMenu); // Qt's own menu would hide toolbars
     if (kind == Frame) addStatusLine();
 }
 
@@ -122,7 +122,7 @@ void Window::keyPressEvent(QKeyEvent* event) {
 void Window::setDefaultButton(Button* button) {
     if (m_defaultButton) m_defaultButton->setDefault(false);
     m_defaultButton = button;
-    if (button) button->setDefault(true); // its look
+    if (button) button->setDefault(true); // only its look: keyPressEvent() presses it
 }
 
 void Window::setFocusOn(QWidget* control) {
@@ -149,7 +149,7 @@ void Window::setMenu(const QString& menuClass) {
 
 void Window::setStatus(const QString& text) {
     if (!m_status) return;
-    statusBar()->clearMessage(); // a menu item's help
+    statusBar()->clearMessage(); // which may show a menu item's help
     m_status->setText(text);
     paintNow(statusBar());
 }
@@ -184,7 +184,7 @@ void Window::setVisible(bool visible) {
 }
 
 void Window::fitToScreen() {
-    const QSize frame(8, 36); // the window manager's
+    const QSize frame(8, 36); // what the window manager adds, roughly
     const QSize room = screen()->availableGeometry().size() - frame;
     setMinimumSize(minimumSize().boundedTo(room));
     const QSize wanted = testAttribute(Qt::WA_Resized) ? size() : sizeHint();

@@ -39,9 +39,10 @@ public:
 
     Kind kind() const { return m_kind; }
     bool isModalKind() const { return m_kind == Modal || m_kind == ModalNoClose || m_kind == Banner; }
-    /// Its class name as it was opened, lower case.
+    /// The class name with which the window was opened, in lower case.
     QString className() const { return m_className; }
-    /// What it was opened with; 0 and "" without one. A number is cut to whole, null stays null.
+    /// The value with which the window was opened; 0 and "" without one. A number is cut to whole, null stays
+    /// null.
     Value parameter() const { return m_parameter; }
 
     /// A control by its name in any letter case; null when there is none of that type.
@@ -57,14 +58,16 @@ public:
     void trigger(QWidget* control, const char* event);
     /// Runs the window's event now, in any letter case; an unknown name does nothing.
     void trigger(const QString& event, int number = 0);
-    /// Runs it after the current script, when closing dialogs have gone and this window is drawn.
+    /// Runs the window's event after the current script, when closing dialogs have gone and this window is
+    /// drawn.
     void post(const QString& event);
 
     /// Asks closequery, then closes; false when it stays open. The object lives on until no script runs.
     bool close();
     bool isClosed() const { return m_closed; }
 
-    /// Enter presses it from everywhere in the window, even hidden; not when disabled.
+    /// Enter presses this button from everywhere in the window, even while it is hidden, but not while it is
+    /// disabled.
     void setDefaultButton(Button* button);
     /// Gives a control the focus; one that is still disabled gets it if the same script enables it.
     void setFocusOn(QWidget* control);

@@ -25,7 +25,8 @@ void openWindow(const QString& className, const Value& parameter, Window* parent
     if (system.isEnding()) return;
     if (Window* there = findWindow(className)) {
         system.bringForward(there);
-        there->trigger("ue_opened_again", int(parameter.integer())); // it may show something else by now
+        // The open window may be showing something else: this event tells it what is wanted now.
+        there->trigger("ue_opened_again", int(parameter.integer()));
         return;
     }
     const auto make = catalogue().value(className.toLower());

@@ -39,15 +39,16 @@ bool isDrawn(const QWidget& window) {
     return !window.isVisible() || window.isMinimized() || window.windowHandle()->isExposed();
 }
 
-/// Without this a frame opened from a modal dialog would get no input, and a dialog could open behind its
-/// opener.
+/// Tells the window system which window the new one belongs over. Without it a frame opened from a modal
+/// dialog would get no input, and a dialog could open behind its opener.
 void placeAbove(Window* window, QWidget* opener) {
     window->winId();
     if (opener && opener != window && opener->isVisible())
         window->windowHandle()->setTransientParent(opener->windowHandle());
 }
 
-/// A dialog that was opened over the window lies under it now.
+/// Puts a window over a dialog that may have been opened over it: that tie is cut first, or each of them
+/// would have to lie over the other.
 void placeAboveDialog(Window* window, QWidget* dialog) {
     QWindow* own = window->windowHandle();
     for (QWindow* below = dialog->windowHandle(); below; below = below->transientParent())
@@ -79,7 +80,7 @@ WindowSystem& WindowSystem::instance() {
 }
 
 WindowSystem::WindowSystem() : QObject(qApp) {
-    QApplication::setQuitOnLastWindowClosed(false); // hidden windows count as well
+    QApplication::setQuitOnLastWindowClosed(false); // hidden windows keep the program running
     QApplication::setKeyboardInputInterval(1000);   // names are typed to find them in a list
     QApplication::setStyle(new Style(QApplication::style()->name()));
     qApp->installEventFilter(this);
@@ -223,7 +224,7 @@ void WindowSystem::scriptsEnded() {
 
 void WindowSystem::deliver() {
     m_scheduled = false;
-    if (scriptRuns()) return; // its end comes back here
+    if (scriptRuns()) return; // the script's end calls this again
     for (auto next = nextPosted(); next != m_posted.end(); next = nextPosted()) {
         if (next->window && !isDrawn(*next->window) && next->tries++ < 100)
             return QTimer::singleShot(10, this, [this] { scriptsEnded(); });
@@ -239,7 +240,9 @@ void WindowSystem::tidyUp() {
     while (m_ending && !m_open.isEmpty()) close(*m_open.last());
     m_ending = false;
     if (m_closed.isEmpty()) return;
-    const int ownLoops = m_main ? 1 : 0; // an open menu of Qt has one, too, with its button on the stack
+    // Closed windows are deleted only when no event loop but run()'s goes on: an open menu of Qt has one,
+    // with a button on the stack that may be theirs.
+    const int ownLoops = m_main ? 1 : 0;
     if (QThread::currentThread()->loopLevel() > ownLoops)
         return QTimer::singleShot(20, this, [this] { scriptsEnded(); });
     qDeleteAll(std::exchange(m_closed, {}));
@@ -258,7 +261,9 @@ void WindowSystem::draw(QWidget& window) {
 void WindowSystem::drawUncovered() {
     if (!m_uncovered || m_drawing || QGuiApplication::platformName() != "xcb") return;
     m_drawing = true;
-    QElapsedTimer time; // the window manager takes the frame away; with a compositor nobody has to draw
+    // What lay below is asked to draw when the window manager has taken the frame away. With a compositor it
+    // never is, so this doesn't wait for long.
+    QElapsedTimer time;
     time.start();
     while (m_uncovered && time.elapsed() < 50)
         QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents, 10);
@@ -285,16 +290,16 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
     switch (event->type()) {
     case QEvent::KeyPress: {
         auto* widget = qobject_cast<QWidget*>(object);
-        if (!widget) return false; // the system's window, which passes it on to the widget
+        if (!widget) return false; // the native window, which passes the key on to the widget
         auto* window = qobject_cast<Window*>(widget->window());
         const auto* key = static_cast<QKeyEvent*>(event);
         if (window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined()))
             return true;
-        // An access key that nobody has types nothing.
+        // Alt with a letter that is nobody's access key types nothing.
         return (key->modifiers() & (Qt::AltModifier | Qt::ControlModifier)) == Qt::AltModifier &&
                !key->text().isEmpty() && key->text()[0].isPrint();
     }
-    case QEvent::Shortcut: { // Qt would leave the focus where it is, and click a moment later
+    case QEvent::Shortcut: { // Qt would click a moment later, and leave the focus where it is
         auto* button = qobject_cast<QAbstractButton*>(object);
         if (!button || static_cast<QShortcutEvent*>(event)->isAmbiguous()) return false;
         button->setFocus(Qt::ShortcutFocusReason);
@@ -310,7 +315,7 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
     case QEvent::WindowActivate:
         m_coming = nullptr;
         if (auto* window = qobject_cast<Window*>(object)) {
-            window->setAttribute(Qt::WA_KeyboardFocusChange); // who has the focus shows it before any Tab
+            window->setAttribute(Qt::WA_KeyboardFocusChange); // the focus shows before any Tab
             putOnTop(window);
         }
         return false;

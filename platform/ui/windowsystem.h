@@ -15,8 +15,8 @@ public:
     void open(Window* window, const QString& className, const Value& parameter, Window* parent);
     void bringForward(Window* window);
     bool close(Window& window);
-    /// Over which a box or dialog belongs: a window that asks whether it may close, else the active one, or
-    /// the one that will be. A window that has just closed leaves a moment without any.
+    /// The window over which a box or dialog belongs: one that is being asked whether it may close, else the
+    /// active one, or the one that will be: for a moment after a window has closed, none is active.
     QWidget* front() const;
     void showClosing();           ///< a hidden window that asks while it closes comes on the screen
     void activateLast();          ///< where no window manager does it
@@ -25,7 +25,7 @@ public:
 
     void post(Window* window, std::function<void()> run);
     void scriptsEnded(); ///< time for posted events, and for deleting closed windows
-    bool hasWork();      ///< of that kind
+    bool hasWork();      ///< whether any of that is still to be done
     /// Waits until a window that a running script has opened is on the screen; no other script runs
     /// meanwhile.
     void draw(QWidget& window);
@@ -44,7 +44,9 @@ private:
     struct Posted {
         QPointer<Window> window;
         std::function<void()> run;
-        size_t waits; ///< how many were running: a dialog opened later in the same script must not see it
+        /// How many waits were running when this was posted: a dialog opened later in the same script must
+        /// not run it.
+        size_t waits;
         int tries = 0;
     };
     WindowSystem();
@@ -58,12 +60,12 @@ private:
 
     struct Asked {
         Window* window;
-        QPointer<QWidget> dialog; ///< that was open already
+        QPointer<QWidget> dialog; ///< the dialog that was open before the question
     };
     QList<Window*> m_open;
-    QList<Asked> m_asked;                ///< whether they may close; the last one now
+    QList<Asked> m_asked;                ///< being asked whether they may close, the last one now
     QList<Window*> m_closed;             ///< not yet deleted: their scripts may still be on the stack
-    QList<QPointer<Window>> m_activated; ///< the last one last
+    QList<QPointer<Window>> m_activated; ///< in the order in which they were last active
     QPointer<Window> m_coming; ///< brought forward, but the screen hasn't made it the active one yet
     QHash<Window*, QPointer<Window>> m_parents;
     std::deque<Posted> m_posted;
