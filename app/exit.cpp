@@ -18,7 +18,7 @@ static void endIfAgreed(Window& frame) {
 }
 
 static void backUpAndEnd(Window& frame) {
-    if (!finishOtherWork({&frame})) return; // the backup has what was typed last
+    if (!finishOtherWork({&frame})) return; // the backup shall hold what was typed last
     openWindow("w_expinfo", 1);
     endIfAgreed(frame);
 }

@@ -6,7 +6,7 @@ class Window;
 
 /// The Exit command: offers a backup and asks before the program ends.
 void exitProgram(Window& frame);
-/// The same in the older main menu, which recommends the backup first.
+/// The Exit command of the older main menu, which recommends the backup first.
 void exitOlderProgram(Window& frame);
 
 /// Before something works on the whole database: lets the other windows close through their own questions,

@@ -6,15 +6,16 @@
 #include "platform/ui/windows.h"
 #include "schema/catalogue.h"
 
-/// The rows of an age group, by the end of the column's name. The source has a row for every year of age;
-/// 4 stands for all younger children.
+/// The condition for the rows of an age group, which the end of a column's name tells. The table by age and
+/// caste has a row for every year of age; its 4 stands for all children under 5.
 static QString ages(const QString& group) {
     if (group == "L5") return "= 4";
     if (group == "M14") return "= 15";
     return group == "M16" ? ">= 17" : "= " + group;
 }
 
-/// C3B_M14 is the source's C3B at the ages of group M14, over all castes together.
+/// A column such as C3B_M14 gets the sum of C3B over the ages of group M14. The rows with CASTEID 0 hold all
+/// castes together.
 static QString updateSql() {
     QStringList columns, sums;
     for (const QString& column : findTable("VEMU2K_ENROLAGE")->holding(Holds::Count)) {

@@ -49,7 +49,7 @@ const MenuItems output = {
      toolButton("printersetup", "Printer Setup")},
 };
 
-/// The window goes on to the section after the stored number.
+/// Opens a section: ue_setoptno goes on to the one after the stored number.
 MenuAction goesTo(int section) {
     return [=](Window& window) {
         dcf_itemno = section - 1;

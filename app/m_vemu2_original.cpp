@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <QStringList>
 
-/// The main menu of the older release: what it has otherwise than m_vemu2.
+/// The main menu of the older release: m_vemu2 with the changes that are made here.
 
 namespace {
 
@@ -14,7 +14,7 @@ MenuItem& itemAt(MenuItems& items, const QString& path) {
     return rest.isEmpty() ? *found : itemAt(found->items, rest);
 }
 
-/// All after the named one go.
+/// Removes all items after the named one.
 void endWith(MenuItem& menu, const QString& last) {
     const auto found = std::ranges::find(menu.items, last, &MenuItem::name);
     menu.items.erase(found + 1, menu.items.end());

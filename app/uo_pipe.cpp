@@ -5,7 +5,8 @@
 
 #include <map>
 
-/// In a function: entries of other libraries come before this file's own objects are there.
+/// The catalogue lies in a function, which makes it at the first call: other libraries may enter pipelines
+/// before the objects of this file are made.
 static std::map<QString, std::function<Pipeline()>>& entries() {
     static std::map<QString, std::function<Pipeline()>> all;
     return all;
@@ -34,7 +35,7 @@ int uo_pipe::Start(Transaction& source, Transaction& destination, const Values& 
     show("st_time", 0);
     const auto found = entries().find(DataObject.trimmed().toLower());
     if (found != entries().end()) return run(found->second(), source, destination, arguments);
-    run({}, source, destination, {}); // the counts begin anew
+    run({}, source, destination, {}); // an empty run sets the counts to 0
     fault = "There is no pipeline named " + DataObject + '.';
     return -1;
 }

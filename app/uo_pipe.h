@@ -16,7 +16,7 @@ public:
     uo_pipe();
 
     QString DataObject; ///< the name of the next one to run
-    /// 1, or a negative code.
+    /// Runs the pipeline; 1, or a negative code that pipelineError() explains.
     int Start(Transaction& source, Transaction& destination, const Values& arguments);
 };
 /// What a negative code means: "Table does not exist".
