@@ -3,7 +3,8 @@
 #include "current/globals.h"
 #include "locations/kinds.h"
 
-/// Nothing when all are used up.
+/// Finds the digits after the highest in use under `parent`; null when all are used up. False: the codes
+/// can't be read.
 static bool nextDigits(const Definition& list, const QString& parent, int width, Value& digits) {
     int highest = 0;
     const QString query = "select max(cast(substr(%1, coalesce(length(?1), 0) + 1) as integer)) from %2 "

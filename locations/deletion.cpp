@@ -8,7 +8,7 @@ Deletion::Deletion(const LocationKind& kind, const QString& code, const QString&
     : m_kind(kind), m_code(code), m_name(name), m_title(kind.title + " initialization"), m_uses(countUses()),
       m_dependants(dependantsOf(kind.holds, code)) {}
 
-/// A habitation may go with schools in it: they lose its name.
+/// Schools don't keep a habitation from being deleted: they only lose its name.
 int Deletion::countUses() const {
     return m_kind.holds == Holds::Habitation ? 0 : ::countUses(m_kind.holds, m_code);
 }

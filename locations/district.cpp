@@ -13,7 +13,7 @@ static QString codeOfState(const QString& name) {
     return code;
 }
 
-/// Its map, where the program has one, and its districts to choose from.
+/// Shows a state's map, where the program has one, and offers its districts.
 static void showState(DataView& form, const QString& name) {
     DataStore& districts = form.child("listed");
     districts.setTransaction(tran_orcl);

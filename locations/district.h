@@ -10,7 +10,7 @@ class DataView;
 void showDistrict(DataView& form);
 /// Follows a choice that is being accepted: another state has other districts, a district its code and name.
 void followDistrict(DataView& form, const QString& column, const QString& text);
-/// Adds what isn't typed, before the district is saved.
+/// Adds the state's code, which isn't typed, before the district is saved.
 void completeDistrict(DataView& form);
 /// Keeps the names of state and district in the settings.
 void rememberDistrict(const DataView& form, const QString& group = settingsGroup);

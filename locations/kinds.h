@@ -14,15 +14,15 @@ struct LocationKind {
     QString windowTitle = {};
 
     Holds under = Holds::Other; ///< chosen in the window: block, village or nothing
-    QString parent = {};        ///< column of its code, with which the full code begins
+    QString parent = {};        ///< column of the code of that block or village: the full code begins with it
     QString own = {};           ///< column of the digits behind it; without a parent the code itself
     QString variables = {};     ///< beginning of the ids of its user-defined variables
-    /// Blank rows of the year for a new one.
+    /// Makes the blank rows that a new location needs in the year in use.
     std::function<bool(const QString& code, const QString& name)> makeRows = {};
 
     QString noun = {};        ///< Error in "village" initialization
     QString typed = {};       ///< "Village sequence" not given (if using manual code generation).
-    QString missingName = {}; ///< title of the box for it
+    QString missingName = {}; ///< title of the box that tells that the name is missing
     bool tribal = false;      ///< has to say whether it is in the tribal sub-plan
     QString asked = {};       ///< Are you sure to delete "village": ...
     QString dependants = {};  ///< Please delete the existing "schools(s)".
@@ -32,5 +32,5 @@ struct LocationKind {
     bool isInHierarchy() const { return number > 1 && number < 9; }
 };
 
-/// An empty one, without a form, when no kind has that number.
+/// The kind with that number; an empty one, without a form, when there is none.
 const LocationKind& findLocationKind(int number);

@@ -10,14 +10,16 @@
 
 namespace {
 
-enum class Shown { All, OfYear, OfPlace }; ///< those there until a year; those of a block or village besides
+/// Which locations a list shows: all, those that exist in the year in use, or of these only the ones in the
+/// chosen block or village.
+enum class Shown { All, OfYear, OfPlace };
 
 struct List {
     const char* name;
     QString title, table;
     Shown shown;
     std::vector<Caption> captions; ///< first the digits that are typed: the code or the end of it
-    QString refusal = {};          ///< of other codes
+    QString refusal = {};          ///< told when the digits are no code
     QString variables = {};        ///< beginning of the names of the user-defined columns
 };
 
@@ -88,7 +90,7 @@ const List lists[] = {
      .captions = {{"CITYCD", "City Code"}, {"CITYNAME", "City Name"}}},
 };
 
-/// What the table doesn't say about its columns.
+/// Adds what the table catalogue doesn't know of a column: answers to choose from, and rules.
 void refine(Column& column) {
     if (column.name == "BLK_TRIB") column.codes = {{"Yes", "Y"}, {"No", "N"}};
     if (column.name == "TRIBAL_YN") column.codes = {{"Yes", 1}, {"No", 2}};
@@ -100,7 +102,8 @@ void refine(Column& column) {
         };
 }
 
-/// The village can only be chosen where it decides the code.
+/// A school's code begins with that of its village. Therefore the village can be chosen only for a new
+/// school, and only while codes are typed by hand.
 void chooseVillage(Definition& d) {
     d.columns[d.columnIndex("VILCODE")].list = {"ddw_village", "vilname", "vilcode"};
     findCell(d, "VILCODE")->editable = [](const RowRef& row) { return onNewRows(row) && !autocodeon; };
@@ -146,7 +149,8 @@ const bool entered = [] {
     return true;
 }();
 
-/// In Assam the variables of a village have no labels of the year.
+/// The same list under a name of its own, by which w_initial knows that in Assam the variables of a village
+/// have no labels of the year.
 const DefinitionEntry assam("dw_village_2k6_assam", [] { return *findDefinition("dw_village_2k6"); });
 
 } // namespace

@@ -43,7 +43,7 @@ bool w_initial::saveNew(int row) {
     }
     if (autocodeon && !m_type->parent.isEmpty()) dw_initial->setItem(row, m_type->parent, m_place);
     const bool isSchool = m_type->holds == Holds::School;
-    if (isSchool) f_populate_suppvar(); // what the year asks of it; commits
+    if (isSchool) f_populate_suppvar(); // adds the year's supplementary variables; commits
     const QString place = m_type->parent.isEmpty() ? QString() : dw_initial->text(row, m_type->parent);
     const auto more = [&] {
         return (place.isEmpty() || isStillThere(m_type->under, place)) &&
@@ -55,7 +55,7 @@ bool w_initial::saveNew(int row) {
     unit.undo();
     if (!isStored) return refused();
 
-    if (isSchool) switchMenuByYear(gyear); // the first one opens data entry
+    if (isSchool) switchMenuByYear(gyear); // data entry opens with the first school
     startNewRow();
     if (!place.isEmpty()) dw_initial->setItem(dw_initial->currentRow(), m_type->parent, place);
     placeCursor();
@@ -113,7 +113,8 @@ void w_initial::ue_delinit() {
 }
 
 void w_initial::ue_filter() {
-    if (save() && dw_initial->filter()) showCount(); // out of sight a new place would lack its code
+    // A new place is saved first: hidden by the filter, it would get no code.
+    if (save() && dw_initial->filter()) showCount();
 }
 
 void w_initial::ue_saveas() {

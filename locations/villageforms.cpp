@@ -19,7 +19,8 @@ const QList<VillageForm>& villageForms() {
     return forms;
 }
 
-/// A line for each centre. Only variables in use are asked, under the labels of the year.
+/// Lays out a list with a line for each centre. Only variables in use are asked, under the labels of the
+/// year.
 static void makeCentres(Definition& d, const VillageForm& form, const School& place) {
     const Table& table = *findTable(form.table);
     std::vector<Caption> captions{{"SL_NO", "No.", 4}};

@@ -2,13 +2,13 @@
 
 #include "platform/data/definition.h"
 
-/// What is asked of a village every year. Made for a block, whose clusters can be chosen.
+/// A form for a part of what is asked of a village every year.
 struct VillageForm {
     const char *table, *title, *control;
-    const char* variables = ""; ///< of the office, in a list of centres
+    const char* variables = ""; ///< with which the ids of its variables begin; only a list of centres has any
     bool isList() const { return *variables; }
 };
 const QList<VillageForm>& villageForms();
 
-/// Retrieved with village and year.
+/// The form for the villages of a block, whose clusters can be chosen. It is retrieved with village and year.
 Definition definitionOf(const VillageForm& form, const QString& block, const QString& year);

@@ -2,7 +2,7 @@
 
 const RowMaker makeVillageRows{
     {.table = "VEMU2K_VILMASTER",
-     .contents = {{"VILNAME", "substr(?3, 1, 30)"}}}, // narrower than in the register
+     .contents = {{"VILNAME", "substr(?3, 1, 30)"}}}, // the village register has longer names
     {"VEMU2K_VILHHLD"},
     {"VEMU2K_VILINST"},
     {"VEMU2K_VILNFE",

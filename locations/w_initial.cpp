@@ -13,7 +13,7 @@
 
 static const WindowEntry<w_initial> entry("w_initial");
 
-/// The items of the lists end in the code.
+/// The items of the lists end in the code: "Rampur - 03".
 static QString codeIn(const DropDownList* list, int digits) { return list->text().trimmed().right(digits); }
 
 w_initial::w_initial() : ListWindow("m_init") {
@@ -82,7 +82,8 @@ void w_initial::open() {
 }
 
 void w_initial::ue_postopen() {
-    if (m_type->number == 0) m_type = &findLocationKind(int(parameter().integer())); // no other since
+    // When ue_opened_again() was first, the kind is chosen already.
+    if (m_type->number == 0) m_type = &findLocationKind(int(parameter().integer()));
     ue_dwassign();
 }
 
@@ -175,7 +176,8 @@ QString w_initial::form() const {
 void w_initial::showList(const QString& place) {
     m_place = place;
     dw_initial->setDefinition(form());
-    if (!place.isEmpty()) { // on paper the rows have only the end of their codes
+    // The heading names the place, since the rows show only the end of their codes.
+    if (!place.isEmpty()) {
         const DropDownList* chosen = m_type->under == Holds::Block ? ddlb_1 : ddlb_village;
         dw_initial->setCellText("title", dw_initial->definition().title + ": " + chosen->text());
         m_placeName = chosen->text().section(" - ", 0, -2);

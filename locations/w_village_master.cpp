@@ -32,14 +32,15 @@ void w_village_master::layOut() {
     for (const VillageForm& form : villageForms()) {
         auto* view = add<DataView>(form.control);
         view->setTransaction(tran_orcl);
-        view->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // told by who asked
+        // The window's own box tells the reason for all its forms.
+        view->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; };
         tab_1->addTab(view, form.title);
         m_forms << view;
     }
     cb_del = add<Button>("cb_del", "&Delete line");
     cb_save = add<Button>("cb_save", "&Save");
     cb_close = add<Button>("cb_close", "E&xit");
-    tab_1->setFocusPolicy(Qt::NoFocus); // behind the village come its fields, not their tabs
+    tab_1->setFocusPolicy(Qt::NoFocus); // Tab goes from the village to its fields
     setTabOrder(cb_close, tab_1->tabBar());
 
     auto* places = new QHBoxLayout;
@@ -66,7 +67,8 @@ void w_village_master::attachScripts() {
         followPage();
         if (!tab_1->tabBar()->hasFocus()) m_forms[page]->setFocus();
     });
-    // Behind the last field of a page comes the next page; behind a new centre a line for one more.
+    // Tab goes from the last field of a page to the next page. A list of centres first adds a line for one
+    // more when its last line is filled.
     for (int i = 0; i < m_forms.size(); i++)
         m_forms[i]->on.passedend = [=, this] {
             DataView& view = *m_forms[i];
@@ -110,7 +112,8 @@ void w_village_master::blockChosen() {
         messageBox(title, "No Villages initialized in this block.");
 }
 
-/// In a year without them the village gets its rows. Centres that were deleted don't come back.
+/// Makes the village's rows of the year when it has none at all. So centres that were deleted don't come
+/// back.
 static bool makeMissingRows(const QString& village, const QString& name) {
     UnitOfWork unit(tran_orcl);
     int known = 0;
@@ -123,7 +126,7 @@ static bool makeMissingRows(const QString& village, const QString& name) {
 void w_village_master::villageChosen() {
     const QString village = chosenCode(ddlb_village), name = ddlb_village->text().section(" - ", 1);
     if (!makeMissingRows(village, name)) {
-        ddlb_village->takeBack(); // its data are still there
+        ddlb_village->takeBack(); // the forms still show the former village
         return messageBox(title, tran_orcl.SQLErrText);
     }
     m_village = village;
@@ -151,7 +154,7 @@ void w_village_master::addCentre(DataView& centres) {
         if (centres.tabOrder(column.name) > 0) return void(centres.setCurrentColumn(column.name));
 }
 
-/// Another copy of the program may have taken the numbers of new centres meanwhile.
+/// Numbers the new centres again: another copy of the program may have taken their numbers meanwhile.
 static void renumber(DataView& centres) {
     qint64 last = 0;
     tran_orcl.selectInto("select nvl(max(SL_NO), 0) from " + centres.definition().table +
@@ -203,7 +206,8 @@ bool w_village_master::storeAll() {
         while (isSame && stored < m_forms.size() && m_forms[stored]->update() == 1) stored++;
         if (stored == m_forms.size() && unit.commit()) return true;
     }
-    messageBox(title, tran_orcl.SQLErrText); // nobody waits for the database meanwhile
+    // The unit of work has ended: while the box is open, no other copy of the program waits for the database.
+    messageBox(title, tran_orcl.SQLErrText);
     if (!isSame || stored == m_forms.size()) return false;
     const UpdateFault refused = m_forms[stored]->updateFault();
     tab_1->setCurrentIndex(stored);
