@@ -31,9 +31,9 @@ void copyRegisterNames(w_main& frame) {
     tran_orcl.commit();
 }
 
-/// What this release needs and an older database lacks; a complete one stays as it is. A step that fails is
-/// in the log, and the next start tries again. False: another program has the database locked, and everything
-/// else would wait for it in vain, too.
+/// Adds what this release needs and an older database lacks; a complete one stays as it is. A step that fails
+/// is in the log, and the next start tries again. False: another program has the database locked, and
+/// everything else would wait for it in vain, too.
 bool refreshDatabase() {
     {
         UnitOfWork unit(tran_orcl);
@@ -52,7 +52,7 @@ QString nameSetting() { return settings().text(settingsGroup, "UpdateSchName"); 
 
 void w_main::ue_postopen() {
     if (settings().text(settingsGroup, "Help") == "1") menu()->setEnabled("m_help.m_index", true);
-    createReportViews(); // the window can show reports
+    createReportViews(); // w_acyear shows reports that read these views
     openWindow("w_acyear");
 
     setStatus("Altering database...");

@@ -59,12 +59,12 @@ void w_acyear_withreports::openErasure() {
     ddlb_dist->addItem(allBlocks);
     m_erasure->show();
     centralWidget()->updateGeometry();
-    resize(sizeHint().boundedTo(screen()->availableSize() * 0.9)); // its buttons stay on a small screen
+    resize(sizeHint().boundedTo(screen()->availableSize() * 0.9)); // small screens show its buttons, too
     centre();
     ddlb_dist->setFocus();
 }
 
-/// Shows how much there is to erase: closed schools, too.
+/// Shows how much there is to erase, closed schools included.
 void w_acyear_withreports::blockChosen() {
     st_mess->setText("Retreving Blocks...");
     const bool isBlock = ddlb_dist->text() != allBlocks;

@@ -67,7 +67,8 @@ void w_acyear::attachReportScripts() {
     });
 }
 
-/// Without codes a report covers all managements, categories and areas.
+/// The arguments of a report: its years, and null for all codes. Without codes it covers all managements,
+/// categories and areas.
 static Values argumentsOf(const Definition& report, const QString& year) {
     Values values;
     for (const QString& argument : report.arguments)

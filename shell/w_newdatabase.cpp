@@ -66,7 +66,7 @@ bool w_newdatabase::refuse(LineEdit* field, const QString& why) {
     if (why.isEmpty()) return false;
     messageBox("New database", why);
     field->setFocus();
-    field->selectAll(); // typed anew it replaces the refused text
+    field->selectAll(); // so that a new text replaces the refused one
     return true;
 }
 
@@ -80,6 +80,6 @@ void w_newdatabase::create() {
         return;
     busy();
     if (refuse(sle_database, createDatabase(database, user, password, fillNewDatabase))) return;
-    settings().write(settingsGroup, {{"Connect", database}, {"User", user}}); // proposed by the login
+    settings().write(settingsGroup, {{"Connect", database}, {"User", user}}); // the login proposes them
     close();
 }

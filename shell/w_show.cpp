@@ -67,7 +67,9 @@ void w_show::layFields() {
 void w_show::open() {
     f_center_screen(*this);
     post("Ue_PostOpen");
-    sle_pass->setFocus(); // what is typed before the others are filled can't be read
+    // Until ue_postopen() has filled the fields, the password's has the focus: a password typed that early
+    // must not be readable.
+    sle_pass->setFocus();
 }
 
 void w_show::ue_postopen() {
@@ -91,7 +93,8 @@ void w_show::connectDatabase() {
     if (!tran_orcl.connect()) {
         messageBox("Oracle Connection Error... (" + QString::number(tran_orcl.SQLCode) + ")",
                    tran_orcl.SQLErrText);
-        sle_pass->setFocus(); // typed anew at once, it can't be read there
+        // The password is typed again at once: here it can't be read.
+        sle_pass->setFocus();
         sle_pass->selectAll();
         return;
     }
@@ -104,6 +107,6 @@ void w_show::connectDatabase() {
 void w_show::remember(bool wanted) {
     settings().write(settingsGroup, {{"Connect", wanted ? cnt_string : ""},
                                      {"User", wanted ? usr_name : ""},
-                                     {"UsrPass", ""}}); // never another login's
+                                     {"UsrPass", ""}}); // a former login's password goes in any case
     if (wanted) settings().writeSecret(settingsGroup, "UsrPass", usr_pass);
 }

@@ -36,7 +36,7 @@ void w_splash::open() {
     f_center_screen(*this);
     const QString district = trimmed(settings().text(settingsGroup, "DName"));
     const QString state = trimmed(settings().text(settingsGroup, "State"));
-    if (district.isEmpty() && state.isEmpty()) return; // none typed yet
+    if (district.isEmpty() && state.isEmpty()) return; // no district has been codified yet
     control<Label>("st_state")
         ->setText(district.left(1).toUpper() + district.mid(1).toLower() + ", " + state);
 }

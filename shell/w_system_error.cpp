@@ -68,7 +68,7 @@ void w_system_error::open() {
     dw_error->setItem(row, "line", QString::number(scriptError.line));
 }
 
-/// Eight plain lines on the default printer.
+/// Prints the error in eight plain lines.
 void w_system_error::print() {
     const char* const labels[] = {"Error Number  : ", "Error Message : ", "Window/Menu   : ",
                                   "Object        : ", "Event         : ", "Line Number   : "};

@@ -10,7 +10,7 @@ class QLayout;
 class YearWindow : public Window {
     Q_OBJECT
 protected:
-    enum Release : char { Vemu2001, Vemu2009 }; ///< of which the frame speaks afterwards
+    enum Release : char { Vemu2001, Vemu2009 }; ///< named by the main frame afterwards
     explicit YearWindow(Release release);
 
     QLayout* heading();
@@ -20,7 +20,7 @@ protected:
     void offerTypedYear();
     /// Whether the data capture format of today will be in use.
     virtual bool choosesNewFormat() { return true; }
-    /// After an erasure, all of which has happened or nothing.
+    /// Tells the result of an erasure, which has deleted everything or nothing.
     static void tellErased(bool erased);
 
     ListBox* const lb_year;
