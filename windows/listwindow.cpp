@@ -25,7 +25,8 @@ ListWindow::ListWindow(const char* menuClass)
         cb_save->setEnabled(true);
         wf_setmenu(true);
     };
-    dw_initial->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // the command says it
+    // The command that fails tells the reason, so the list shows no box of its own.
+    dw_initial->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; };
 }
 
 void ListWindow::wf_setmenu(bool on) {
@@ -83,7 +84,7 @@ bool ListWindow::store(const std::function<bool()>& more) {
         UnitOfWork unit(tran_orcl);
         stored = dw_initial->update() == 1 && (!more || more()) && unit.commit();
     }
-    showCount(); // rows of undone work count as new again
+    showCount(); // new rows whose saving was undone are new again
     return stored;
 }
 

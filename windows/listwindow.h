@@ -18,7 +18,7 @@ protected:
     virtual bool saveUnasked() { return save(); }
     bool saveIfAgreed(); ///< the save() of such a window
 
-    /// Before the rows go: offers to save what was typed. False: they have to stay.
+    /// Offers to save what was typed, before other rows take the place of these. False: these have to stay.
     bool letGo();
     /// A choice that brings other rows: `show` runs after letGo(). Where that fails the former choice stands
     /// again.

@@ -20,7 +20,7 @@ SchoolListWindow::SchoolListWindow(Kind kind, const Titles& titles)
     dw_schlst->on.rowfocuschanged = [this](int row) { leaveForRow(row); };
     dw_schlst->on.retrieveend = [this](int rows) { allowCommands(rows > 0); };
     dw_schlst->on.dberror = [](const Transaction&, const UpdateFault& fault) {
-        return fault.row > 0; // of a row that can't be stored save() tells
+        return fault.row > 0; // save() tells of a row that can't be stored
     };
 }
 
@@ -70,7 +70,8 @@ void SchoolListWindow::showBlock() {
     int records = 0;
     tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where substr(SCHCODE, 1, 2) = ? and AC_YEAR = ?",
                          {block, gyear}, records);
-    // Arrowing through the blocks generates nothing; the one where the clerk stays is.
+    // A block without data gets them generated, but not while the clerk steps through the blocks with the
+    // arrow keys: only the one where he stays.
     if (records == 0 && ddlb_blk->isStepping())
         ddlb_blk->waitUntilTaken();
     else if (records == 0)
@@ -87,7 +88,7 @@ void SchoolListWindow::showVillage() {
     if (hasSchools(village) && showSchools(village, "dw_schmstlst")) dw_schlst->setFocus();
 }
 
-/// Whether any school there is known in the year in use. If not, the list is empty and the user knows why.
+/// Whether any school there is known in the year in use. If not, empties the list and tells the user why.
 bool SchoolListWindow::hasSchools(const QString& place) {
     int schools = 0;
     const bool isRead = tran_orcl.selectInto("select count(*) from VEMU2K_SCHOOL "
@@ -135,7 +136,8 @@ void SchoolListWindow::showOnly(std::function<bool(const RowRef&)> condition) {
 }
 
 void SchoolListWindow::showCount() {
-    const bool isQueried = dw_schlst->definition().table.isEmpty(); // a line of conditions is no school
+    // The line that takes a query is no school.
+    const bool isQueried = dw_schlst->definition().table.isEmpty();
     st_3->setText("Total Schools: " + QString::number(isQueried ? 0 : dw_schlst->rowCount()));
 }
 

@@ -31,13 +31,13 @@ protected:
     void showBlock();
     void showOnly(std::function<bool(const RowRef&)> condition); ///< none: all lines
     void showCount();
-    void readSchoolsAgain(); ///< the lines, for work that others have done on them; the current school stays
+    void readSchoolsAgain(); ///< when other windows have changed them; the current school stays
 
     virtual QString blockList() const { return "dw_schmstlst"; } ///< data window for the schools of a block
-    /// Whose villages are offered with a block; empty: the whole district's.
+    /// The block whose villages are offered when `block` is chosen; empty: the whole district's.
     virtual QString villagesOf(const QString& block) const { return block; }
     virtual void allowCommands(bool allowed) = 0; ///< those that need a school
-    virtual void schoolChanged() {}               ///< another one is the current one
+    virtual void schoolChanged() {}               ///< called when another school is the current one
 
     DropDownList *const ddlb_blk, *const ddlb_vil, *const ddlb_cls;
     DataView* const dw_schlst;
@@ -58,5 +58,5 @@ private:
     bool store();
 
     const Titles m_titles;
-    QString m_queriedPlace, m_queriedList; ///< behind a query
+    QString m_queriedPlace, m_queriedList; ///< what the list showed before a query
 };

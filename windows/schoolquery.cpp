@@ -1,11 +1,11 @@
 #include "platform/ui/queryline.h"
 #include "windows/schoollistwindow.h"
 
-/// A blank line takes conditions in place of the schools; switching it off lists those that fit. Another
-/// choice of block or village ends it, too.
+/// Switches the query mode. While it is on, a blank line takes conditions in place of the schools; switching
+/// it off lists the schools that fit. Choosing another block or village ends it, too.
 void SchoolListWindow::ue_querymode() {
     if (!dw_schlst->acceptText() || dw_schlst->definition().columns.empty()) return;
-    const bool isOn = dw_schlst->definition().table.isEmpty(); // such a line writes nothing
+    const bool isOn = dw_schlst->definition().table.isEmpty(); // the line of conditions writes nothing
     if (isOn) {
         const Values typed = typedConditions(*dw_schlst);
         showSchools(m_queriedPlace, m_queriedList);
