@@ -27,8 +27,8 @@ Definition parentsOf(const MasterList& list) {
             .columns = {{.name = "id", .type = Type::Number, .width = 2}, {.name = "name", .width = 75}}};
 }
 
-/// What only code tables have: the item under which one is reported, its regional text, and whether it is in
-/// use.
+/// Prepares the columns that only code tables have, and returns their captions: the item under which one is
+/// reported, its regional text, and whether it is in use.
 std::vector<Caption> completeCodeTable(Definition& d, const MasterList& list) {
     Column& parent = d.columns[d.columnIndex(list.needed)];
     parent.list = {list.form + "_parents", "name", "id"};
@@ -66,7 +66,7 @@ Definition gridOf(const MasterList& list) {
 const bool entered = [] {
     for (const MasterList& list : masterLists()) {
         if (list.number == MasterList::Fonts || list.number == MasterList::Variables)
-            continue; // have their own
+            continue; // these two have data windows of their own
         DefinitionEntry(list.form.toLatin1(), [&list] { return gridOf(list); });
         if (isCodeTable(list))
             DefinitionEntry((list.form + "_parents").toLatin1(), [&list] { return parentsOf(list); });

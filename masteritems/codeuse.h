@@ -22,8 +22,8 @@ using CodeUses = std::vector<CodeUse>;
 
 // All on `tran_orcl`, which tells why something failed. Nothing is committed.
 
-/// How many rows have the code, in the table of the first use: of all years where they get another one, else
-/// of the year in use. -1 = error.
+/// How many rows have the code in the table of the first use: in all years where it is replaced, in the year
+/// in use where the rows go. -1 = error.
 int countRows(const CodeUses& uses, const Value& code);
 /// Takes the code out of the data of the year in use.
 bool detachCode(const CodeUses& uses, const Value& code);

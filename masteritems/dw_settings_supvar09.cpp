@@ -45,7 +45,7 @@ Definition variables(const QString& condition = {}) {
     return d;
 }
 
-/// Only these; they are read all the same, so that their numbers are known.
+/// The list of some variables only; the others are read, but not shown.
 Definition only(std::vector<int> numbers) {
     Definition d = variables();
     d.filter = [numbers = std::move(numbers)](const RowRef& row) {

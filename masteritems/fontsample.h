@@ -2,6 +2,6 @@
 
 #include "platform/ui/dataview.h"
 
-/// Shows the sample text of the fonts list in the font of a row, or in the one that `text` makes of it when
-/// that is being stored in `column`. A row without a font changes nothing.
+/// Shows the sample text of the fonts list in the font of a row, with `text` in place of what `column` holds,
+/// when that is just being stored there. A row without a font changes nothing.
 void showFontSample(DataView& fonts, int row, const QString& column = {}, const QString& text = {});

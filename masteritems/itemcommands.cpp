@@ -32,7 +32,7 @@ bool w_masteritems::write() {
         return false;
     }
     listParents();
-    // An empty list opens without them.
+    // These commands are disabled while the list is empty; now it has an item.
     for (const char* item : {"m_add", "m_sort", "m_filter", "m_print"}) menu()->setEnabled(item, true);
     return true;
 }

@@ -16,7 +16,7 @@ CodeUse untouched(const QString& table, const QString& column, const QString& am
     return {CodeUse::Untouched, table, column, {}, among};
 }
 
-/// One whose table has the columns of all code tables.
+/// A list in a code table. All of these name their columns in the same way.
 MasterList codes(const QString& prefix, MasterList list) {
     if (list.table.isEmpty()) list.table = "VEMU2K_" + prefix;
     list.code = prefix + "_ID";
@@ -141,7 +141,7 @@ const std::vector<MasterList>& masterLists() {
          .place = {"AC_YEAR"},
          .end = 1000,
          .shown = 1,
-         // By school: that finds them in the key instead of reading every answer of the district.
+         // Asked by school, the database finds the answers by their key instead of reading them all.
          .uses = {untouched(
              "VEMU2K_SUPPVARENTRY", "VARID",
              "AC_YEAR = ?2 and SCHCODE in (select SCHCODE from VEMU2K_MASTER where AC_YEAR = ?2)")}},

@@ -6,7 +6,7 @@
 
 /// A list of codes as w_masteritems keeps it.
 struct MasterList {
-    /// Those that differ from the others.
+    /// The lists that some code treats differently from the others.
     enum Number { Media = 13, Fonts = 51, Entities = 61, Banks = 62, Branches = 63, Variables = 71 };
     int number = 0; ///< parameter of the window
     QString title = {};
@@ -27,9 +27,9 @@ struct MasterList {
 constexpr int noFlag = -1;
 
 const std::vector<MasterList>& masterLists();
-/// An empty one, without a form, when no list has that number.
+/// The list with that number; an empty one, without a form, when there is none.
 const MasterList& findMasterList(int number);
-/// The condition for the rows of a place, whose values a statement has from number `firstValue` on.
+/// The SQL condition for the rows of a place. Its values are the statement's arguments from `firstValue` on.
 QString ofPlace(const MasterList& list, int firstValue);
 
 /// Where the codes of one of the state-defined lists are used.

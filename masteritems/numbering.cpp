@@ -2,7 +2,7 @@
 
 #include "current/globals.h"
 
-constexpr int noResponse = 9; ///< in every list, whether it has that item now or not
+constexpr int noResponse = 9; ///< reserved in every list, even in one that has no such item
 
 static QString numbersIn(const QString& table, const QString& column, const QString& among) {
     return "select cast(" + column + " as integer) as number from " + table +

@@ -13,7 +13,7 @@
 
 static const WindowEntry<w_masteritems> entry("w_masteritems");
 
-/// Some states ask only some of the variables.
+/// The data window for the variables of the district's state: some states ask only some of them.
 static QString variablesOfState() {
     QString state;
     tran_orcl.selectInto("select nvl(STATECD, '01') from VEMU2K_DISTRICT", {}, state);
@@ -28,7 +28,7 @@ w_masteritems::w_masteritems() : ListWindow("m_master_items") {
 }
 
 void w_masteritems::layOut() {
-    // In the order of the Tab key, which goes from a list or block on to its items.
+    // The controls are made in the order of the Tab key, which goes from a list or block on to its items.
     ddlb_visible = add<DropDownList>("ddlb_visible");
     for (const char* item : {"9 - Select Option", "0 - Set all VISIBLE", "1 - Set all IN-VISIBLE"})
         ddlb_visible->addItem(item);
@@ -70,7 +70,8 @@ void w_masteritems::attachScripts() {
         if (m_list->number == MasterList::Fonts) showFontSample(*dw_initial, row, column, text);
         return 0;
     };
-    // So does Tab at the end of a new item, instead of leaving it half done for the lists above.
+    // Tab at the end of a new item saves it, too. Otherwise it would go on to the lists above and leave the
+    // item half done.
     dw_initial->on.passedend = [this] {
         const bool isTyped = dw_initial->rowState(dw_initial->currentRow()) == RowState::NewChanged;
         if (isTyped) save();
@@ -93,7 +94,8 @@ void w_masteritems::ue_postopen() {
 
 void w_masteritems::ue_opened_again(int list) {
     const MasterList& other = findMasterList(list);
-    if (m_list->number != 0 && &other != m_list) // a double click comes before there is a list
+    // After a double click in the menu this comes before there is a list.
+    if (m_list->number != 0 && &other != m_list)
         messageBox(gmodname, "The list [ " + m_list->title + " ] is open. Close it first, then choose [ " +
                                  other.title + " ] again.");
 }

@@ -31,14 +31,15 @@ private:
     void entityChosen(); ///< a state-defined list or a block
     void bankChosen();
     void visibilityChosen();
-    /// With an entry row for a new one. `name` is what the user calls the place.
+    /// Shows the items of a place, and an entry row for a new one. `name` is what the user calls the place.
     void showItems(const Values& place, const QString& name = {});
     void listParents(); ///< the items under which others can be reported
 
     bool write();       ///< stores the list as it is; false: the user knows why not
     void startNewRow(); ///< with the next free code
     void number(int row);
-    void renumber(); ///< new items whose code another copy of the program has given away meanwhile
+    /// Gives new items another code where a second copy of the program has used theirs meanwhile.
+    void renumber();
     const CodeUses& uses() const;
 
     const MasterList* m_list = &findMasterList(0);
