@@ -69,7 +69,7 @@ Definition ageGroupGrid(const GridChoice& grid) {
     addHeading(d, {mode.heading, spaced(placeLevel(grid.level).caption) + "     l e v e l"}, "GYear");
     makeCounts(d, left, countsOf(d, grid));
 
-    // Totals are typed before the minority, which stands in the castes already.
+    // Tab goes to the total before the minority, whose children the castes count already.
     for (const char* band : {"610", "1113"})
         for (const char* sex : {"B", "G"}) {
             Cell *total = findCell(d, shownName(grid, QString("TOT") + band + sex)),

@@ -30,7 +30,7 @@ static QString districtCode() {
     return isListed ? code : wholeDistrict;
 }
 
-/// Codes of all places of the level in the block or village that was chosen first.
+/// SQL for the codes of all places of the level in the block or village that was chosen first.
 static QString placesSql(const GridChoice& choice) {
     if (choice.level == districtLevel) return "select ?3 as code";
     const PlaceLevel& level = placeLevel(choice.level);

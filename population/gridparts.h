@@ -6,13 +6,14 @@
 
 bool isCount(const Column& column);
 QString spaced(const QString& text); ///< "B l o c k"
-/// A sum across that is only shown.
+/// A column that only shows the sum of others.
 Caption totalOf(const Definition& definition, const QStringList& columns, const QString& heading);
-/// A column for the names of the places of a level; its name, by which the split finds it.
+/// Adds a column with the names of the places of a level. Returns the column's name.
 QString addPlaceName(Definition& definition, int level);
-/// The rows that fit, in the order of the places.
+/// Makes the query for the rows that fit the condition, in the order of the places.
 void selectPlaces(Definition& definition, int level, const QString& condition);
-/// `year` is an argument of the definition.
+/// Adds title lines, and one with the academic year: the definition's argument `year` holds it.
 void addHeading(Definition& definition, const QStringList& lines, const char* year);
-/// Headings, names that stay, and counts: an emptied one is 0, arrows go from one to the next.
+/// Lays out a grid: columns at the left that stay, then the counts. An emptied count is 0, and arrows go from
+/// one to the next.
 void makeCounts(Definition& definition, const std::vector<Caption>& left, const std::vector<Caption>& counts);

@@ -11,7 +11,7 @@ struct PlaceLevel {
 constexpr int districtLevel = 0, habitationLevel = 3;
 const PlaceLevel& placeLevel(int level);
 
-/// What the counts are of.
+/// What is counted: all children, those who dropped out of school, or those who never enrolled.
 struct PopulationMode {
     const char* table;      ///< by age group
     const char* window;     ///< title of the window

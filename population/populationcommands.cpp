@@ -20,7 +20,7 @@ void w_popul::doIt() {
 bool w_popul::save() {
     {
         UnitOfWork unit(tran_orcl);
-        if (dw_popul->update() != 1) return false; // it has said why
+        if (dw_popul->update() != 1) return false; // the data window has told why
         if (!unit.commit()) {
             messageBox("Database error", tran_orcl.SQLErrText);
             return false;
@@ -48,7 +48,7 @@ void w_popul::print() {
         dw_popul->print();
 }
 
-/// The names of the places, or the ages, stay while the counts scroll.
+/// Lets the names of the places, or the ages, stay while the counts scroll.
 void w_popul::split() {
     if (m_choice.byAge) return dw_popul->freeze("AGEID");
     const PlaceLevel& level = placeLevel(m_choice.level);

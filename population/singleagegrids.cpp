@@ -19,7 +19,8 @@ QStringList bothSexes(const QStringList& groups) {
     return columns;
 }
 
-/// Children of a minority or a variable are among those of the castes.
+/// The rule for the counts of a minority or a variable. Their children are counted in the castes, too, so
+/// that all of them together can't be more than the castes have.
 Rule amongCastes(const Definition& d, const QString& column) {
     QStringList others = bothSexes(further);
     others.removeOne(column);
@@ -83,7 +84,7 @@ Definition singleAgeGrid(const GridChoice& grid) {
         d.header[0].lines.push_back(
             {{.value = [=](const RowRef& row) -> Value { return label + row[name.constData()].text(); },
               .bold = true}});
-    if (!places.isEmpty()) d.header[0].lines.back()[0].name = "place"; // an export is called after it
+    if (!places.isEmpty()) d.header[0].lines.back()[0].name = "place"; // names the sheet of an export
     makeCounts(d, {{"AGEID", "Age\nin Years", 8}}, counts);
     for (int i = 1; i <= 3; i++) // headings that the year's labels replace
         for (Line& line : d.header.back().lines)

@@ -24,7 +24,8 @@ w_popul::w_popul() : Window(Modal) {
     layout->addWidget(m_nothing);
     layout->addWidget(dw_popul, 1);
     layout->addWidget(actions());
-    // Behind the last place comes the grid: a key too many must not change what is counted.
+    // Tab goes from the last place to the grid, not to the lists that say what is counted: a key too many
+    // must not change that.
     const QList<QWidget*> order = {ddlb_level, m_places[0], m_places[1],    m_places[2],
                                    dw_popul,   rb_split,    ddlb_enterwhat, ddlb_group};
     for (int i = 1; i < order.size(); i++) setTabOrder(order[i - 1], order[i]);
@@ -110,7 +111,8 @@ void w_popul::attachScripts() {
 void w_popul::whenChosen(DropDownList* list, std::function<void()> choose) {
     on(list, "selectionchanged", [=, this] {
         if (!letGo()) return list->takeBack();
-        m_choice.byAge = ddlb_group->selectedIndex() == 2; // chosen earlier, it holds from now on
+        // A choice in ddlb_group alone changes nothing: it holds from the next choice in another list on.
+        m_choice.byAge = ddlb_group->selectedIndex() == 2;
         choose();
         apply();
     });
