@@ -17,8 +17,8 @@ QString code(const QString& block, int number, int digits = 3) {
     return block + QString::number(number).rightJustified(digits, '0');
 }
 
-/// Codes of a block's clusters or panchayats, also those that only schools name still. Empty: the tables
-/// can't be read.
+/// SQL for the codes of a block's clusters or panchayats, also for those that exist no more but that schools
+/// still name. Empty: the tables can't be read.
 QString codesOf(Holds kind) {
     QStringList queries;
     const bool areKnown = forExistingTables([&](const Table& table) {
@@ -44,7 +44,8 @@ bool findCodes(const BlockMerge& merge, const QString& query, QList<std::pair<QS
     for (const Value& unit : coming.values) wanted << unit.text().mid(2);
     for (const Value& unit : coming.values) {
         QString number = unit.text().mid(2);
-        if (!number.isEmpty() && taken.contains(number)) { // some schools name the block alone
+        // Some schools have only the block's code in place of a whole one.
+        if (!number.isEmpty() && taken.contains(number)) {
             const int digits = int(number.size()), last = int(std::pow(10, digits)) - 1;
             int next = number.toInt(), tries = 0;
             do {
@@ -60,7 +61,7 @@ bool findCodes(const BlockMerge& merge, const QString& query, QList<std::pair<QS
     return true;
 }
 
-/// Schools of the merged block leave their clusters, which go on without them.
+/// Detaches the schools of the merged block from their clusters. The clusters are kept, without schools.
 bool leaveClusters(const QString& block) {
     return forExistingTables([&](const Table& table) {
         return !table.hasSchoolYear() || !table.column("CLCODE") ||

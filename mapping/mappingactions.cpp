@@ -55,7 +55,8 @@ void w_mapping::setStatus() {
         change(title, "SCHSTATUS", ddlb_schstatus, chosenSchools());
 }
 
-/// The lists keep the codes of schools and villages that have moved or gone, and others can have got them.
+/// Whether a listed code still stands for the same place. The lists keep the codes of schools and villages
+/// that have moved or gone since, and others may have got these codes.
 bool w_mapping::isStillSame(const School& place) const {
     QString name = place.text.section(" - ", 1);
     if (place.code.size() < 7) return ::isStillSame(Holds::Village, place.code, name);
@@ -67,7 +68,8 @@ bool w_mapping::isStillSame(const School& place) const {
            (now.values.isEmpty() || isSameName(tran_orcl, name, now.values[0]));
 }
 
-/// In the schools' records of the year. A place is a school or a village with all its schools.
+/// Writes what is chosen in `list` into the schools' records of the year. A place is a school or a village
+/// with all its schools.
 void w_mapping::change(const QString& title, const QString& column, const DropDownList* list,
                        const QList<School>& places) {
     const QString value = chosenCode(list);
@@ -150,7 +152,7 @@ void w_mapping::moveVillage() {
     });
 }
 
-/// With its last year a school leaves the register.
+/// Deletes a school's data of a year. With its last year the school leaves the register.
 static bool deleteYear(const QString& school, const QString& year) {
     if (!deleteSchoolYear(school, year)) return false;
     const int years = countUses(Holds::School, school);

@@ -3,7 +3,7 @@
 #include "current/globals.h"
 #include "schema/newcodes.h"
 
-/// What a school's record of a year belongs to, beside its village.
+/// The columns for the units to which a school belongs in a year, beside its village.
 static const QStringList places{"CLCODE", "PNCHCD", "EDUBLKCD", "HABITCD", "ACONSTCD", "MUNICIPALCD", "CITY"};
 static const QString ofSchoolsAndYear =
     " where SCHCODE >= ?1 and SCHCODE < ?1 || '~' and (?2 is null or AC_YEAR = ?2)";
@@ -29,7 +29,7 @@ QString nextVillageCode(const QString& block) {
     return nextCode(highestCode("VILCODE", "VEMU2K_VILLAGE", block), block, 3);
 }
 
-/// The list keeps the codes of what has moved.
+/// The dialog's list still has the codes of schools and villages that have moved since.
 bool isGone() {
     return tran_orcl.fail(SqlError::NoRow,
                           "Nothing has this code in the chosen year. Please list the schools again.");

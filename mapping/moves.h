@@ -19,9 +19,9 @@ Moved moveSchool(const QString& from, const QString& to, const QString& year, Va
 /// All years of a village and its schools move. In the given year they lose what they belonged to.
 bool moveVillage(const QString& from, const QString& to, const QString& year);
 
-/// Tells so in `tran_orcl`; returns false.
+/// Tells in `tran_orcl` that nothing has the code any more; returns false.
 bool isGone();
 
-/// Lists leave out blocks and villages in the years before their first, and with them the schools that these
-/// have taken over.
+/// Lets a block and its villages begin no later than their first school. Lists leave out places in the years
+/// before they begin, and with them the schools that these have taken over.
 bool beginWithItsSchools(const QString& block);

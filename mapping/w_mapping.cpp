@@ -20,7 +20,7 @@ void w_mapping::layOut() {
     auto* gb_2 = add<GroupBox>("gb_2", "Settings...");
     auto* page = new QHBoxLayout(gb_2);
     page->setSpacing(16);
-    QGridLayout* choices = layChoices(); // in the order of the Tab key
+    QGridLayout* choices = layChoices(); // made first, since Tab follows this order
     page->addLayout(layList(), 2);
     auto* right = new QVBoxLayout;
     right->setSpacing(6);

@@ -49,14 +49,17 @@ private:
     Button* buttonOf(const MappingUnit& unit) const;
 
     // What is done: mappingactions.cpp
-    /// Each once, also where it is listed for every year. Without any the clerk is told.
+    /// The schools selected in the list, each once, even where it is listed for every year. When none is, the
+    /// clerk is told so.
     QList<School> chosenSchools() const;
-    /// One box at the end names those for which `work` failed, and why.
+    /// Does `work` for each school. One box at the end names those for which `work` failed, and why.
     void forEach(const QString& title, const QList<School>& schools,
                  const std::function<bool(const School&)>& work);
     void attach(const MappingUnit& unit);
     void setStatus();
-    bool isStillSame(const School& place) const; ///< in the database; for the unit of work that changes it
+    /// Whether the code still stands for that place in the database. To be asked in the unit of work that
+    /// changes it.
+    bool isStillSame(const School& place) const;
     /// Gives the places what is chosen in the list.
     void change(const QString& title, const QString& column, const DropDownList* list,
                 const QList<School>& places);

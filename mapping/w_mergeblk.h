@@ -28,7 +28,7 @@ private:
     void keptChosen();
     void mergedChosen();
     void merge();
-    void showKept(); ///< and nothing of a merged block
+    void showKept(); ///< shows the kept block, and no merged one yet
     void showCodes();
     int showSchools(DataView* view, const QString& block);
 
