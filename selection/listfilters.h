@@ -8,8 +8,9 @@ class RowRef;
 /// What the school list can be narrowed to, beside a cluster.
 
 QStringList listFilters();
-/// None for all schools.
+/// The condition that a filter stands for; an empty one for all schools.
 std::function<bool(const RowRef&)> listFilter(const QString& chosen);
 
-/// Schools with a text anywhere in a column, in any letter case; none for an empty text.
+/// The condition for schools with a text anywhere in a column, in any letter case; an empty one for an empty
+/// text.
 std::function<bool(const RowRef&)> searchFor(const QString& text, const char* column);

@@ -11,7 +11,8 @@
 
 // What the commands of w_schselection do with the current school.
 
-/// The entry window takes nothing for a closed school. One whose status was taken away counts as closed.
+/// Tells the entry form whether the current school is closed: then nothing can be saved there. A school whose
+/// status was emptied counts as closed.
 void w_schselection::schoolChanged() {
     tschstatus = int(nvl(dw_schlst->item(dw_schlst->currentRow(), "vemu2k_master_schstatus"), 1).integer());
 }

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Which pupils are counted: by the entry form's enrolment section, the table before it, or both.
+/// Where the numbers of pupils come from: the entry form's enrolment section, the older table, or both.
 enum class Pupils { Now, Older, Both };
 
 struct SchoolList {
@@ -139,7 +139,7 @@ std::vector<Shown> shownIn(const SchoolList& list) {
     return columns;
 }
 
-/// Cyan code and name: a closed school, or one whose record isn't complete.
+/// Gives a closed school, and one whose record isn't complete, a cyan code and name.
 void markIncomplete(Definition& definition) {
     const auto isUnanswered = [](const RowRef& row) {
         return row["vemu2k_master_schstatus"].integer() == 1 || row["vemu2k_master_clcode"].isNull() ||
@@ -156,7 +156,8 @@ void markIncomplete(Definition& definition) {
         };
 }
 
-/// Says it of each table: the view would sum up the whole district otherwise.
+/// The condition for the rows of the place and year. Each table gets its own: the view of the enrolment would
+/// sum up the whole district otherwise.
 QString ofPlaceAndYear(const QString& table) {
     return table + ".AC_YEAR = :Year and " + table + ".SCHCODE between :Place and :Place || '99999' ";
 }
@@ -171,7 +172,7 @@ Definition definitionOf(const SchoolList& list) {
                  .arguments = {"Place", "Year"},
                  .table = "VEMU2K_MASTER",
                  .keys = {"schcode", "vemu2k_master_ac_year"},
-                 .frozen = 7, // what says which school it is
+                 .frozen = 7, // what describes the school stays in view
                  .paper = Paper::Landscape};
     std::vector<Caption> captions;
     for (const Shown& shown : shownIn(list)) {

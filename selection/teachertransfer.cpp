@@ -10,7 +10,7 @@ bool findNumber(TeacherTransfer& transfer) {
                                 {transfer.to, gyear, transfer.number}, transfer.newNumber);
 }
 
-/// The number of a teacher who was deleted is given to the next one.
+/// Whether the number still stands for the same teacher: that of a deleted one is given to the next.
 static bool isStillSame(TeacherTransfer& transfer) {
     ResultTable name;
     if (!tran_orcl.read("select TCHNAME from VEMU2K_TEACHER where SCHCODE = ? and AC_YEAR = ? and SLNO = ?",

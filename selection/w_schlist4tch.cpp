@@ -67,16 +67,16 @@ void w_schlist4tch::ue_postopen() {
 void w_schlist4tch::transfer() {
     if (tschcd.isEmpty() || !save()) return;
     auto* form = findWindow<w_master>("w_master");
-    if (form && !form->saveSection()) return; // what was typed about him moves along
+    if (form && !form->saveSection()) return; // what was typed about the teacher moves along
     const QString title = "Transfer Teacher", teacher = quoted(trimmed(st_tch2transfer->text())),
                   way = " from school (" + tmpschcd + ") " + trimmed(st_schsrcname->text()) + " to (" +
                         tschcd + ") " + tschnm;
     if (!agrees(title, "Are you sure to Transfer Teacher " + teacher + way)) return;
 
+    // The entry form may have put "Teacher Name: " before the name.
     TeacherTransfer transfer{.from = tmpschcd,
                              .to = tschcd,
-                             .name =
-                                 st_tch2transfer->text().section("Teacher Name: ", -1), // at first it says so
+                             .name = st_tch2transfer->text().section("Teacher Name: ", -1),
                              .number = st_slno->text().toInt()};
     if (!findNumber(transfer))
         return messageBox(title,

@@ -2,8 +2,8 @@
 
 #include "windows/schoollistwindow.h"
 
-/// Moves a teacher to another school, which is chosen from a list. Belongs to the entry window, which tells
-/// it in four labels which teacher of which school it is.
+/// Moves a teacher to another school, which is chosen from a list. The window belongs to the entry form,
+/// which fills its four labels for the teacher and his school.
 class w_schlist4tch : public SchoolListWindow {
     Q_OBJECT
 public:

@@ -67,7 +67,7 @@ void w_schselection::open() {
     post("Ue_PostOpen");
 }
 
-/// Back from a school's form: the list has what was typed there.
+/// A school's form has closed: the list reads what was typed there.
 void w_schselection::show_again() {
     const int filter = ddlb_schlist->selectedIndex();
     readSchoolsAgain();
@@ -95,7 +95,7 @@ void w_schselection::search(const char* column) {
 
 void w_schselection::ue_preview() {
     dw_schlst->setPreview(!dw_schlst->isPreview());
-    menu()->setChecked("m_printpreview", dw_schlst->isPreview()); // a cell with a wrong text refuses it
+    menu()->setChecked("m_printpreview", dw_schlst->isPreview()); // no preview while a cell has a wrong text
 }
 
 void w_schselection::ue_filter() {

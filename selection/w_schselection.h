@@ -10,7 +10,7 @@ public:
     w_schselection();
 
     bool wf_insert_school();      ///< makes the rows that the current school lacks
-    void wf_update4consistency(); ///< its class totals and rooms
+    void wf_update4consistency(); ///< stores its class totals and rooms
     void wf_del_school() { ue_del_school(); }
 
 protected:
@@ -22,7 +22,8 @@ private slots:
     void open();
     void show_again();
     void ue_dataentry();
-    void ue_del_school(); ///< its data of the year in use; with the last year the school itself
+    /// Deletes the current school's data of the year in use; with its last year the school itself.
+    void ue_del_school();
     void ue_update_enrolage();
 
     void ue_sort() { dw_schlst->sort(); }
