@@ -44,7 +44,7 @@ bool w_dwshow::closequery() {
         "Data Entry Screen Properties has been modified. Are you sure to save the changes?";
     if (ask("Screen Properties", question, Buttons::YesNoOnly) != Answer::Yes) return true;
     UnitOfWork unit(tran_orcl);
-    if (dw_1->update() != 1) return false; // it has said why
+    if (dw_1->update() != 1) return false; // the data window has told why
     if (unit.commit()) return true;
     messageBox("Screen Properties", tran_orcl.SQLErrText);
     return false;

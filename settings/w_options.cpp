@@ -23,14 +23,15 @@ w_options::w_options() : Window(Modal) {
     dw_supvar = add<DataView>("dw_supvar");
     dw_supvar->setDefinition("dw_settings_supvar");
     dw_supvar->setTransaction(tran_orcl);
-    dw_supvar->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // save() says it
+    dw_supvar->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // save() tells why
     dw_supvar->setMinimumWidth(88 * fontMetrics().averageCharWidth());
     auto* page = new QHBoxLayout(gb_1);
     page->addWidget(dw_supvar, 1);
     page->addLayout(layLanguage(), 1);
 
     auto* cb_cancel = add<Button>("cb_cancel", "&Cancel");
-    cb_cancel->setFocusPolicy(Qt::TabFocus); // a click leaves no cell, whose wrong text would hold it up
+    // A click on Cancel must not take the focus: a wrong text in the current cell would hold it up.
+    cb_cancel->setFocusPolicy(Qt::TabFocus);
     auto* cb_apply = add<Button>("cb_apply", "&Apply");
     auto* cb_done = add<Button>("cb_done", "Done");
     setDefaultButton(cb_done);
@@ -100,7 +101,8 @@ void w_options::ue_postopen() {
             ddlb_fontlist->selectItem(i + 1);
 }
 
-/// Those that have a font. A medium that the office has added may lack its code in the name.
+/// Lists the languages that have a font, each with its code. The name of one that the office has added may
+/// lack the code.
 void w_options::listLanguages() {
     Cursor fonts(tran_orcl, "select printf('%02d', LANGUAGE_ID), trim(MEDINSTR_DESC), trim(FONT_NAME) "
                             "from VEMU2K_FONTMASTER join VEMU2K_MEDINSTR on LANGUAGE_ID = MEDINSTR_ID "
@@ -145,7 +147,7 @@ bool w_options::save() {
     return false;
 }
 
-/// No stays here, too: only Cancel gives up what was typed.
+/// After a No the window stays open, too: only Cancel gives up what was typed.
 bool w_options::closequery() {
     if (m_cancelled || (dw_supvar->acceptText() && !dw_supvar->hasChanges())) return true;
     return ask("V E M U 2 0 0 1  -  Options",

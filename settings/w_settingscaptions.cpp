@@ -30,7 +30,7 @@ void w_settings::addCaptions(QBoxLayout* layout) {
     dw_varlist->setMinimumHeight(14 * fontMetrics().lineSpacing());
     dw_varlist->on.dberror = [](const Transaction&, const UpdateFault&) {
         return 1;
-    }; // saveCaptions() says it
+    }; // saveCaptions() tells why
     dw_varlist->on.editchanged = [this](int, const QString&, const QString&) { data_modified = true; };
     dw_varlist->on.losefocus = [this] { settleCaptions(); };
     on(ddlb_items, "selectionchanged", [this] { sectionChosen(); });
