@@ -13,7 +13,7 @@ LabelWindow::LabelWindow(const QString& labels)
     setDefaultButton(cb_save);
     dw_varlist->setTransaction(tran_orcl);
     dw_varlist->on.dberror = [](const Transaction&, const UpdateFault& fault) {
-        return int(fault.row > 0); // of a row that can't be stored save() tells
+        return int(fault.row > 0); // save() tells of a row that can't be stored
     };
     dw_varlist->on.losefocus = [this] { offerToSave(); };
     on(cb_save, "clicked", [this] { save(); });
@@ -29,7 +29,7 @@ void LabelWindow::showGroup(const QString& prefix, const QString& label) {
 
 bool LabelWindow::isTyped() { return !dw_varlist->acceptText() || dw_varlist->hasChanges() || hasMore(); }
 
-/// On the way to another control, before its click.
+/// Runs when the clerk goes on to another control, before a click there counts.
 void LabelWindow::offerToSave() {
     m_refused = m_declined = false;
     if (!isTyped()) return;

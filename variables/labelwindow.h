@@ -15,14 +15,14 @@ protected:
     void showGroup(const QString& prefix, const QString& label = {});
     /// Stores everything that was typed, all or nothing. False: the user knows why.
     bool save() { return store(true); }
-    /// The same for what the window has beside the labels, which go.
+    /// Stores only what the window has beside the labels, before those of another group come.
     bool saveMore() { return m_declined || !hasMore() || store(false); }
     /// Before another group comes: what should have been saved and couldn't be is tried again. False: the
     /// user knows why it still can't.
     bool mayChange() { return !m_refused || save(); }
 
     virtual bool storeMore() { return true; } ///< what the window has beside the labels
-    virtual bool hasMore() { return false; }  ///< something typed there
+    virtual bool hasMore() { return false; }  ///< whether something was typed there
 
     DataView* const dw_varlist;
     Button *const cb_save, *const cb_close;

@@ -20,10 +20,10 @@ public:
 
     /// School-years that have it, or schools with such teachers, in all years; -1: they can't be counted.
     int count() const;
-    /// What takes its place without a choice of the user's: 9, and for a medium 99 in the first place and 98
-    /// in the others. As a question names it: "9".
+    /// The code for "no response", by which this one is replaced unless the user chooses another: 9, and for
+    /// a medium 99 in the first place and 98 in the others. As a question names it: "9".
     QString noResponse() const;
-    /// Another code that the entry form takes.
+    /// Whether `code` is another code of the list that the entry form takes.
     bool canBecome(const QString& code) const;
     /// Stores the replacement and the deletion, or nothing. `counted`: what the user was told. An empty
     /// `replacement` stands for no response. False: `tran_orcl` tells why.

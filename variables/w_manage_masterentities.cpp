@@ -61,7 +61,7 @@ w_manage_masterentities::w_manage_masterentities() : Window(Modal) {
     on(cb_1, "clicked", [this] { close(); });
 }
 
-/// Only tells what will happen: a code that is in use is replaced before it goes.
+/// This box only tells what will happen: a code that is in use is replaced before it goes.
 QWidget* w_manage_masterentities::methodBox() {
     auto* gb_1 = add<GroupBox>("gb_1", "Method to use with data...");
     auto* rb_del = add<RadioButton>("rb_del", "&Delete the record having selected entity ");

@@ -30,5 +30,5 @@ private:
     LineEdit *sle_totrec, *sle_updvalue;
     Button* cb_proceed;
     std::optional<OwnCode> m_code; ///< the chosen one
-    int totrec = 0;                ///< what was counted of it
+    int totrec = 0;                ///< how many records have it
 };

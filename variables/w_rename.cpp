@@ -55,7 +55,7 @@ void w_rename::open() {
     post("Ue_PostOpen");
 }
 
-/// Looks only: unnamed variables are made when a group is chosen.
+/// Only shows the labels that exist: unnamed variables are made when a group is chosen.
 void w_rename::ue_postopen() {
     dw_varlist->setDefinition("dw_varsettings");
     dw_varlist->retrieve({gyear, "GEN"});

@@ -74,7 +74,8 @@ void w_rename_2k6::ue_postopen() {
 void w_rename_2k6::groupChosen() {
     const int chosen = ddlb_items->selectedIndex();
     if (chosen < 1) return messageBox("Relabel Supplementary Variables", "Please select an entity.");
-    // The number in use belongs to the group that was shown; only leaving the grid asks about it.
+    // The number of variables in use belongs to the group that was shown, so it is stored before another one
+    // comes. Nobody has been asked about it: only leaving the grid of labels asks.
     if (!mayChange() || !saveMore()) return ddlb_items->takeBack();
 
     const LabelGroup& group = labelGroups()[chosen - 1];
