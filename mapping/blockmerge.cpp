@@ -44,7 +44,7 @@ bool findCodes(const BlockMerge& merge, const QString& query, QList<std::pair<QS
     for (const Value& unit : coming.values) wanted << unit.text().mid(2);
     for (const Value& unit : coming.values) {
         QString number = unit.text().mid(2);
-        // Some schools have only the block's code in place of a whole one.
+        // A school outside any panchayat may have just its block's code there, which has no number.
         if (!number.isEmpty() && taken.contains(number)) {
             const int digits = int(number.size()), last = int(std::pow(10, digits)) - 1;
             int next = number.toInt(), tries = 0;
