@@ -80,7 +80,7 @@ TEST_F(AcademicYearTest, MenuFollowsTheYear) {
 
     confirm("2008-09");
     EXPECT_EQ(disabled(locationItems), locationItems);
-    EXPECT_EQ(disabled(entryItems), entryItems); // no school in the register yet
+    EXPECT_EQ(disabled(entryItems), entryItems); // the register has no school yet
     press(*m_frame, "Alt+S");
     EXPECT_FALSE(findWindow("w_schselection"));
     press(*m_frame, "Ctrl+V");
@@ -92,7 +92,7 @@ TEST_F(AcademicYearTest, MenuFollowsTheYear) {
     press(*m_frame, "Alt+S");
     EXPECT_TRUE(findWindow("w_schselection"));
     confirm("2007-08");
-    EXPECT_EQ(disabled(entryItems), entryItems); // the school came later
+    EXPECT_EQ(disabled(entryItems), entryItems); // in 2007-08 the register had no school yet
 
     int variables = 0;
     tran_orcl.selectInto("select count(*) from vemu2k_suppvar where ac_year = '2007-08'", {}, variables);
@@ -113,10 +113,10 @@ TEST_F(AcademicYearTest, OnlyARealYearIsTaken) {
         EXPECT_EQ(gyear, "");
     };
     inNextWindow([&](Window& years) {
-        EXPECT_EQ(offered(years), "2025-26"); // there is no other yet
+        EXPECT_EQ(offered(years), "2025-26"); // the proposed year: no other has data yet
         fill(years, "em_yr", "20");
         refuse(years, "20-21");
-        answerOk(); // leaving the field warns as well
+        answerOk(); // leaving the field shows the warning, too
         click(years, "cbx_1");
         click(years, "cbx_1");
         fill(years, "em_yr", "1999");
@@ -149,15 +149,15 @@ TEST_F(AcademicYearTest, TheProposedYearTurnsInOctober) {
 TEST_F(AcademicYearTest, OtherWindowsCloseInTheOldYearOrKeepIt) {
     for (const char* year : {"2008-09", "2009-10"}) addSchoolYear("0101001", "School", year);
     confirm("2009-10");
-    openWindow(new OpenedWindow); // of no year
+    openWindow(new OpenedWindow); // which shows no data of a year
     openWindow(new EntryWindow);
     openWindow(new EntryWindow);
-    confirm("2009-10"); // the same year asks nothing of them
+    confirm("2009-10"); // choosing the same year again closes no window
 
     EntryWindow::asked.clear();
     answer(Answer::Yes);
     answer(Answer::Yes);
-    answer(Answer::No); // the second window stays
+    answer(Answer::No); // the second window refuses to close
     inNextWindow([&](Window& years) {
         choose(years, "lb_year", "2008-09");
         click(years, "cb_close");
@@ -193,7 +193,7 @@ TEST_F(AcademicYearTest, TheOlderWindowAlsoChoosesTheFormat) {
     EXPECT_TRUE(status().endsWith(" : Using Old Data Capture Format"));
     EXPECT_EQ(m_frame->windowTitle(), "V E M U 2 0 0 1  -  S c h o o l   d a t a b a s e : 2009-10");
 
-    openWindow(new EntryWindow); // of the older format
+    openWindow(new EntryWindow); // its entries are of the older format
     inNextWindow([](Window& years) {
         for (const Answer reply : {Answer::Yes, Answer::Yes, Answer::Yes}) answer(reply);
         click(years, "cb_close");

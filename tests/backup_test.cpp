@@ -85,7 +85,8 @@ protected:
 
 TEST_F(BackupTest, ADumpMakesAnotherDatabaseTheSame) {
     run("pragma ignore_check_constraints = on");
-    run("update VEMU2K_MASTER set SCHNAME = ? where SCHCODE = '0100101'", {QString(60, 'x')}); // too long
+    // Longer than the column allows.
+    run("update VEMU2K_MASTER set SCHNAME = ? where SCHCODE = '0100101'", {QString(60, 'x')});
     run("pragma ignore_check_constraints = off");
     tran_orcl.commit();
     const QString result = backUp([&](Window& dialog) {
@@ -124,16 +125,16 @@ TEST_F(BackupTest, WhatIsTypedLastIsInTheBackupAtExit) {
     form.dw_master->setCurrentColumn("PINCODE");
     type(form, "460001");
 
-    answer(Answer::Yes); // a backup
+    answer(Answer::Yes); // make a backup
     answer(Answer::Cancel);
     exitProgram(*frame);
     EXPECT_TRUE(findWindow("w_master")) << "the form has called the exit off";
 
     answer(Answer::Yes);
-    answer(Answer::Yes); // save it
-    answer(Answer::Yes); // export
+    answer(Answer::Yes); // save what is typed in the form
+    answer(Answer::Yes); // export the data
     answerOk();
-    answer(Answer::No); // the last question
+    answer(Answer::No); // don't exit
     inNextWindow([](Window& dialog) {
         click(dialog, "cb_ok");
         click(dialog, "cb_cancel");
@@ -264,7 +265,7 @@ TEST_F(BackupTest, TheDialogRestoresOnceTheOtherWindowsHaveClosed) {
 
 TEST_F(BackupTest, ADamagedDumpChangesNothing) {
     ASSERT_TRUE(backUp().contains("successfully"));
-    run("update VEMU2K_MASTER set SCHNAME = 'Typed later'"); // restored before the teachers
+    run("update VEMU2K_MASTER set SCHNAME = 'Typed later'"); // this table is restored before the teachers
     run("update VEMU2K_TEACHER set TCHNAME = 'Typed later'");
     tran_orcl.commit();
     const QStringList before = rowsOf("census");
@@ -298,7 +299,7 @@ TEST_F(BackupTest, ADamagedDumpChangesNothing) {
     EXPECT_TRUE(restore(dump).output.contains("half-way"));
     EXPECT_EQ(stored("select count(*) from sqlite_master where name = 'VEMU2K_REPEATERS'"), "0");
 
-    // The disk has no room for the first table that is missing.
+    // The disk is full when the restore makes the first table that is missing.
     ASSERT_TRUE(tran_orcl.connectFile(databaseFile("census")));
     run("drop trigger fails");
     run("vacuum");
@@ -324,7 +325,7 @@ TEST_F(BackupTest, OnlyANewDatabaseTakesAnotherDistrictsDump) {
     EXPECT_TRUE(rowsOf("census") == before);
 }
 
-/// Its checksum is right: whoever makes such a file can make that, too.
+/// The crafted dumps have right checksums: whoever makes such a file can make these, too.
 TEST_F(BackupTest, ACraftedDumpReachesNeitherLoginsNorOtherTables) {
     const auto crafted = [&](const QStringList& statements) {
         const QString file = documentsFolder() + "/crafted.Dmp";

@@ -50,7 +50,8 @@ TEST_F(BlockMergeTest, NothingIsLeftUnderTheOldCodes) {
     run("update VEMU2K_BLOCK set INITYEAR = '2009-10' where BLKCD = '01'");
     run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('03', 'Later', 'N', "
         "'2010-11')");
-    run("update VEMU2K_MASTER set PNCHCD = BLKCD where AC_YEAR = '2009-10'"); // not in a panchayat
+    // A school outside any panchayat names its block there.
+    run("update VEMU2K_MASTER set PNCHCD = BLKCD where AC_YEAR = '2009-10'");
     openWindow("w_initial", 4);
     const QString codes = "02001 -> 01045, 02002 -> 01044, 02003 -> 01043, 02004 -> 01042, 02005 -> 01041";
     merge([&](Window& dialog) {
@@ -101,7 +102,7 @@ TEST_F(BlockMergeTest, AMergeThatIsRefusedChangesNothing) {
     });
     EXPECT_EQ(lastBox(), "Merge Blocks: Refused.");
     run("drop trigger refuse");
-    merge([](Window& dialog) { // a village has come to it since the plan was shown
+    merge([](Window& dialog) { // the merged block has another village since the plan was shown
         choose(dialog, "ddlb_blk2merge", "02 - 1");
         run("update VEMU2K_VILLAGE set VILCODE = '02006' where VILCODE = '02005'");
         answer(Answer::Yes);

@@ -45,7 +45,7 @@ TEST_F(CensusMappingTest, EnterSavesWhateverWasTyped) {
     EXPECT_TRUE(lastBox().endsWith("Pin code should be of 6 digits."));
     press(window, "Esc");
 
-    clickCell(villages, 2, "VILNAME"); // another block takes along what was typed
+    clickCell(villages, 2, "VILNAME"); // choosing another block stores what was typed
     press(window, "End");
     type(window, " Kalan");
     answer(Answer::Yes);
@@ -71,6 +71,6 @@ TEST_F(CensusMappingTest, TakesKeysWhileTheMappingDialogIsOpen) {
     };
     mapWith("460551");
     EXPECT_EQ(stored(pins), "460551   ");
-    mapWith("460552"); // the window outlives the dialog
+    mapWith("460552"); // the window is still open after w_mapping has closed
     EXPECT_EQ(stored(pins), "460552   ");
 }

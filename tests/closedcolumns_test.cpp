@@ -8,7 +8,7 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
-/// How many columns close on a page that shows a whole table.
+/// The functions that close columns, each asked how many close on a page that shows a whole table.
 class ClosedColumnsTest : public WindowTest {
 protected:
     ClosedColumnsTest() { openDistrict(); }

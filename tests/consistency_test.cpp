@@ -29,7 +29,7 @@ TEST_F(ConsistencyTest, ASchoolIsListedUntilItIsCorrected) {
     w_master& form = openForm();
     jump(form, 7);
     enter(form, "C3_G", "40", 2);
-    enter(form, "C3_G", "6", 6); // minority children stand in their category, too
+    enter(form, "C3_G", "6", 6); // the minority's children are counted in their category, too
     jump(form, 8);
     enter(form, "C3G", "39", 5);
     jump(form, 1);
@@ -74,7 +74,7 @@ TEST_F(ConsistencyTest, WhatContradictsWhat) {
             "'2009-10', 9, ?1, "
             "case ?1 when 2 then 3 else 0 end)",
             {category});
-    run("update VEMU2K_ENROLMENT09 set C1_B = 5 where SCHCODE = '0100102'"); // closed: nobody's concern
+    run("update VEMU2K_ENROLMENT09 set C1_B = 5 where SCHCODE = '0100102'"); // a closed school isn't checked
     tran_orcl.commit();
     openWindow("w_consistency");
     EXPECT_EQ(

@@ -29,7 +29,7 @@ protected:
             {name});
         tran_orcl.commit();
     }
-    /// The last box names both.
+    /// The last box names the place as it was read and as it is now.
     static void expectBoth(const char* before, const char* now) {
         const QString both = QString("\"%1\" is \"%2\" now").arg(before, now);
         EXPECT_TRUE(lastBox().contains(both)) << lastBox().toStdString();
@@ -52,7 +52,7 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     press(form, "Ctrl+N");
     expectBoth("GPS Barsali", "New School");
     EXPECT_EQ(stored("select EMAIL from VEMU2K_MASTER where SCHCODE = '0100101'"), "");
-    press(form, "Ctrl+N"); // the user knows, and has lost nothing
+    press(form, "Ctrl+N"); // told once, the user can save: nothing typed is lost
     EXPECT_EQ(stored("select EMAIL from VEMU2K_MASTER where SCHCODE = '0100101'"), "old@school");
 
     jump(form, 1); // a panchayat that was deleted while the form was open
@@ -91,7 +91,7 @@ TEST_F(CopiesTest, ASchoolListNeitherChangesNorDeletesTheNextSchool) {
     expectBoth("New School", "Third School");
     EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0100101'"), "9");
 
-    list.setItem(1, "vemu2k_master_clcode", "010001"); // it was deleted while the list was open
+    list.setItem(1, "vemu2k_master_clcode", "010001"); // this cluster was deleted while the list was open
     ASSERT_TRUE(deletePlace(Holds::Cluster, "010001") && tran_orcl.commit());
     answerOk();
     list.setCurrentRow(1);
@@ -130,7 +130,7 @@ TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
     choose(transfer, "ddlb_blk", "02 - Betul");
     replaceTeacher("Devi");
     answer(Answer::Yes);
-    answerOk(); // his number is taken there
+    answerOk(); // the box tells that the teacher's number is taken there
     answerOk();
     click(transfer, "cb_transfer");
     expectBoth("Chitra", "Devi");
@@ -219,7 +219,7 @@ TEST_F(CopiesTest, AMergeOfExchangedDataBringsNoSchoolBack) {
     answerOk();
     exchange(1, [](Window&) {});
     ASSERT_TRUE(deletePlace(Holds::School, "0100102") && tran_orcl.commit());
-    testAnswers().fail = [](const QString&) { answer(Answer::Yes); }; // a box for every step
+    testAnswers().fail = [](const QString&) { answer(Answer::Yes); }; // there is a box for every step
     exchange(2, [](Window& dialog) { EXPECT_GT(dialog.control<Label>("st_error")->text().toInt(), 100); });
     EXPECT_TRUE(boxes().join('\n').contains("Nobody has the code 0100102 here"));
     EXPECT_EQ(columnsWith("0100102"), QStringList());

@@ -17,7 +17,7 @@ protected:
 
     static w_master& openSecondary() { return openForm("0200101 - GHSS Khedi"); }
 
-    /// As the last line shows it.
+    /// The sum of a column, as the last line shows it.
     static Value sumOf(w_master& form, const QString& column) {
         Definition definition = form.dw_master->definition();
         return findCell(definition, column + "_total")->value(form.dw_master->row(1));
@@ -46,7 +46,8 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
             });
             const bool hasPrePrimary = classes.remove("");
             EXPECT_EQ(classes, QSet<QString>({"6", "7", "8"})) << section << key;
-            // An arrow stays in the first line, that of the sections.
+            // The arrow key stays in the first line. In section 7 that is the number of class sections, which
+            // isn't asked for pre-primary.
             EXPECT_EQ(hasPrePrimary,
                       (section == 7 || section == 8 || section == 16) && (section != 7 || *key == 'T'))
                 << section;
@@ -58,7 +59,7 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
     EXPECT_TRUE(!name.visible || name.visible(form.dw_master->row(1))) << "the line of the sections";
     form.dw_master->setCurrentRow(2);
     form.dw_master->setCurrentColumn("C6_G");
-    press(form, "Up"); // boys and girls share the number of sections
+    press(form, "Up"); // boys and girls share one cell for the number of class sections
     EXPECT_EQ(form.dw_master->currentColumn(), "C6_B");
     enter(form, "C6_B", "2", 1); // sections
     enter(form, "C6_B", "5", 2); // general
@@ -260,7 +261,7 @@ TEST_F(CountFormsTest, SumsTakeInEveryChildOnce) {
         const char *column, *table, *lines;
         int sum;
     } down[] = {
-        {10, "C5_B", "REPEATERS", "ITEMIDGROUP * 10 + ITEMID in (31, 33, 23)", 2}, // reasons alone
+        {10, "C5_B", "REPEATERS", "ITEMIDGROUP * 10 + ITEMID in (31, 33, 23)", 2}, // sums the reasons
         {16, "C5_B", "ATTENDANCE09", "CASTEID in (1, 4, 5)", 2},
         {19, "C11_B", "ENROLMENTBYSTREAM", "STREAMID = 1 and CASTEID in (1, 4, 5)", 2},
         {20, "C11_B", "REPEATERSBYSTREAM", "STREAMID = 1 and CASTEID in (1, 4, 5)", 2},
@@ -330,7 +331,7 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     EXPECT_GT(form.dw_master->rowCount(), 0);
 
     run("update VEMU2K_DISTRICT set STNAME = 'ANDHRA PRADESH'");
-    setSchool("MEDINSTR2 = 98"); // one medium: its enrolment is known
+    setSchool("MEDINSTR2 = 98"); // with one medium its enrolment is that of the school
     jump(form, 7);
     enter(form, "C12_G", "7", 4);
     enter(form, "C12_G", "2", 6);
@@ -432,7 +433,8 @@ TEST_F(CountFormsTest, APageStaysUntilItIsStored) {
 TEST_F(CountFormsTest, AClosedSchoolIsOnlyShown) {
     tick({"TARVOEntry", "ClsByCond912", "StateDw", "EnrByMediumCaste"});
     run("update VEMU2K_DISTRICT set STNAME = 'ANDHRA PRADESH'");
-    run("delete from VEMU2K_ENRMEDINSTR where SCHCODE = '0100102'"); // nor are rows made that it lacks
+    // Rows that a closed school lacks aren't made.
+    run("delete from VEMU2K_ENRMEDINSTR where SCHCODE = '0100102'");
     run("update VEMU2K_ENROLMENT09 set C1_B = 5 where SCHCODE = '0100102'");
     tran_orcl.commit();
     const QStringList before = everyRow();

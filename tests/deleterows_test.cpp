@@ -122,7 +122,7 @@ TEST_F(DeleteRowsTest, SchoolsAreDetachedFromDeletedUnits) {
 }
 
 TEST_F(DeleteRowsTest, AFailureKeepsEverything) {
-    run("drop table VEMU2K_LABDETAILS"); // as an office may; that is no failure
+    run("drop table VEMU2K_LABDETAILS"); // an office may lack a table; that is no failure
     run("create trigger refuse before delete on VEMU2K_REPEATERS begin select raise(abort, 'Refused.'); end");
     const QStringList before = placesOf("0100101");
     EXPECT_FALSE(deletePlace(Holds::School, "0100101"));

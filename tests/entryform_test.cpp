@@ -61,7 +61,7 @@ TEST_F(EntryFormTest, WhatIsTypedIsStoredWithEveryStep) {
     enter(form, "TCHPOSN", "3");
     enter(form, "PARAPOSN", "1");
     form.trigger("ue_previous");
-    EXPECT_EQ(teachers(), ""); // made on the way forward
+    EXPECT_EQ(teachers(), ""); // only going on to section 5 makes rows for them
     enter(form, "SCHMGT", "3");
     press(form, "Return");
     press(form, "Return");
@@ -128,9 +128,10 @@ TEST_F(EntryFormTest, StepsJumpsAndTitlesAgree) {
             EXPECT_EQ(form.opt_no(), section);
             EXPECT_TRUE(form.windowTitle().endsWith(QString(" : ") + findSection(section)->title));
         };
-        const int last = chosen["TARVOEntry"] == "0" ? 24 : 16; // else their menu doesn't open
+        // The menu of the further sections opens only then.
+        const int last = chosen["TARVOEntry"] == "0" ? 24 : 16;
         for (int section = 1; section <= last; section++) {
-            w_master& form = openForm(); // raised when it is still there
+            w_master& form = openForm(); // a form that is still open comes to the front
             EXPECT_EQ(form.menu()->isEnabled("m_tarvo"), last == 24);
             chooseMenu(form, "m_" + items[section - 1]);
             const auto to = std::ranges::lower_bound(asked, section);
@@ -173,7 +174,7 @@ TEST_F(EntryFormTest, AClassThatDoesNotFitTheCategoryIsRefused) {
     EXPECT_EQ(form.opt_no(), 3);
     EXPECT_EQ(ofSchool("LOWCLASS"), "2");
 
-    // Both classes are told with another category, and replaced.
+    // Another category tells that both classes don't fit it, and replaces them.
     jump(form, 1);
     answerOk();
     answerOk();
@@ -184,7 +185,7 @@ TEST_F(EntryFormTest, AClassThatDoesNotFitTheCategoryIsRefused) {
     press(form, "Ctrl+N");
     EXPECT_EQ(ofSchool("SCHCAT, LOWCLASS, HIGHCLASS"), "4 5 8");
 
-    // What typing accepts is left alone when the cursor comes to it.
+    // A class that could be typed so stays as it is when the cursor comes to it.
     run("update VEMU2K_MASTER set SCHCAT = 1, LOWCLASS = 1, HIGHCLASS = 3");
     jump(form, 2);
     press(form, "Tab");
@@ -274,12 +275,13 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
         const char *column, *caption, *next; ///< the field to which Tab goes on
     } cases[] = {
         {1, "DISTHQ", "Distance in Kms. a) From Block H.Q.", "DISTCRC"},
-        {1, "WEBSITE", "Web site", "WEBSITE"}, // the last one
+        {1, "WEBSITE", "Web site", "WEBSITE"}, // the last field
         {2, "VISITSCRC", "c) No. of visits by CRC coordinators", "VISITSBRC"},
-        {2, "CONTI_R", "a.School Development Grant (under SSA)", "CONTI_E"}, // received, spent
+        {2, "CONTI_R", "a.School Development Grant (under SSA)", "CONTI_E"}, // from "received" to "spent"
         {2, "TLM_R", "c.TLM Grant (Under SSA)", "TLM_E"},
         {2, "TCHPOSN", "a. Teaching Staff (excluding Para teachers etc.)", "PARASANCT_ELE"},
-        {2, "NTPOSN", "c. Non-teaching Staff", "TCHSANCT_SEC"}, // as on paper; then the further stages
+        // The posts of the further stages follow, as on paper.
+        {2, "NTPOSN", "c. Non-teaching Staff", "TCHSANCT_SEC"},
         {3, "CLMINOR", "Classrooms, minor repair, All kinds", "CLMAJOR_PPU"},
         {3, "OTMAJOR_KUC", "Other rooms, major repair, Kuccha", "OTMAJOR_TNT"},
         {5, "MATHUPTO", "Maths\nupto", "ENGUPTO"},
@@ -330,7 +332,7 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     jump(other, 2);
     enter(other, "PARAPOSN_HSEC", "2");
     jump(other, 5);
-    EXPECT_EQ(other.dw_master->rowCount(), 7); // posts of all stages
+    EXPECT_EQ(other.dw_master->rowCount(), 7); // one line for each post of all stages
     other.close();
     settle();
 
@@ -346,11 +348,11 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     answerOk();
     click(form, "cb_add");
     EXPECT_EQ(lastBox(), "Add Teacher: Maximum limit of teachers specified on Page 1 of DCF reached.");
-    press(form, "Up"); // goes to the teachers again, not to the button
+    press(form, "Up"); // the keys go to the teachers again, not to the button
     EXPECT_EQ(form.dw_master->currentRow(), 1);
     press(form, "Down");
 
-    // Deleting leaves alone what is being typed about others.
+    // Deleting a teacher keeps what is typed about others, also when it fails.
     enter(form, "TCHNAME", "Benu");
     form.dw_master->setCurrentRow(1);
     run("create trigger refuse before delete on VEMU2K_TEACHER begin select raise(abort, 'The disk is "
@@ -385,11 +387,11 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     form.trigger("ue_previous");
     EXPECT_EQ(form.dw_master->text(1, "TCHNAME"), "Type Tch Name Here");
     click(form, "cbx_transfertch");
-    EXPECT_FALSE(findWindow("w_schlist4tch")); // for nobody
+    EXPECT_FALSE(findWindow("w_schlist4tch")); // there is no teacher to transfer
     click(form, "cbx_transfertch");
     enter(form, "TCHNAME", "Chand");
     answer(Answer::Yes);
-    click(form, "cb_del"); // he was never stored
+    click(form, "cb_del"); // this teacher was never stored
     EXPECT_EQ(form.dw_master->rowCount(), 0);
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "");
@@ -427,7 +429,7 @@ TEST_F(EntryFormTest, ANewTeacherIsFoundWhateverTheSortAndTheFilter) {
     form.readAgain();
     EXPECT_EQ(list.text(list.currentRow(), "TCHNAME"), "Benu");
 
-    // A filter that leaves nobody leaves no line for somebody new either.
+    // When a filter hides all teachers, no line for a new one is offered either.
     list.filter([](const RowRef&) { return false; });
     form.readAgain();
     EXPECT_EQ(list.rowCount(), 0);
@@ -443,7 +445,7 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
         "values ('0100101', '2009-10', 2, 'Benu', 1, 1, 1)");
     tran_orcl.commit();
     answerOk();
-    click(form, "cb_add"); // the posts are taken by now
+    click(form, "cb_add"); // the other copy's teacher has taken the last post
     EXPECT_EQ(teachers(), "1:Anita Rao 2:Benu");
 
     // A deleted school stays deleted, whatever its open form is asked for.
@@ -460,7 +462,7 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
     form.close();
     settle();
     answerOk();
-    openForm(); // from a list that still shows it
+    openForm(); // the school list may still show the school
     EXPECT_TRUE(lastBox().contains("0100101 was deleted"));
     EXPECT_EQ(columnsWith("0100101"), QStringList());
 }
@@ -475,7 +477,7 @@ TEST_F(EntryFormTest, NobodyJoinsBeforeHeIsBorn) {
     EXPECT_TRUE(lastBox().endsWith("Anita Rao was born in 1980 and can't have joined in 1979."));
     EXPECT_EQ(form.dw_master->currentColumn(), "YOJ");
     answerOk();
-    form.trigger("ue_filter"); // out of sight he would be stored
+    form.trigger("ue_filter"); // a filter asks first: hidden, the wrong teacher would be stored
     EXPECT_EQ(boxes().size(), 2);
     type(form, "2001");
     press(form, "Ctrl+N");
@@ -505,14 +507,14 @@ TEST_F(EntryFormTest, ATransferredTeacherTakesAlongWhatWasTyped) {
     click(form, "cb_add");
     EXPECT_EQ(lastBox(), "Add Teacher: Maximum limit of teachers specified on Page 1 of DCF reached.");
 
-    // A closed school in that list doesn't close this one.
+    // Choosing a closed school in that list doesn't close the form's own school.
     choose(transfer, "ddlb_blk", "01 - Amla");
     transfer.control<DataView>("dw_schlst")->setCurrentRow(2);
     enter(form, "TCHNAME", "Asha Rao");
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "1:Asha Rao");
 
-    // Once closed, the list doesn't come back with a save.
+    // A save doesn't open the list again after it was closed.
     jump(form, 5);
     transfer.close();
     enter(form, "TCHNAME", "Asha Das");
@@ -538,7 +540,7 @@ TEST_F(EntryFormTest, AClosedSchoolIsOnlyShown) {
     const QByteArray before = content();
     w_master& form = openForm("0100102 - GPS Barsali Old");
     for (int section = 1; section <= 24; section++) {
-        if (section == 12) continue; // of upper primary schools
+        if (section == 12) continue; // only upper primary schools have section 12
         EXPECT_EQ(form.opt_no(), section);
         type(form, "5");
         press(form, "Ctrl+S");
@@ -564,12 +566,12 @@ TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
         press(form, "Escape");
         return lastBox().section(": ", 1);
     };
-    EXPECT_EQ(refused("SCHCAT", "99"), "\"99\" is not in the list."); // only reports have it
+    EXPECT_EQ(refused("SCHCAT", "99"), "\"99\" is not in the list."); // only reports have the code 99
     EXPECT_EQ(refused("SCHCAT", "0"), "\"0\" is not in the list.");
-    EXPECT_EQ(refused("CITY", "001"), "\"001\" is not in the list."); // there is none
+    EXPECT_EQ(refused("CITY", "001"), "\"001\" is not in the list."); // no city has been codified
     EXPECT_EQ(refused("DISTHQ", "-3"), "Value -3 not allowed here.");
-    EXPECT_EQ(form.dw_master->text(1, "SCHMGT"), "99"); // stored, it stays
-    enter(form, "SCHMGT", "4");                         // hidden in lists, not on paper
+    EXPECT_EQ(form.dw_master->text(1, "SCHMGT"), "99"); // a code that is stored already stays
+    enter(form, "SCHMGT", "4"); // hidden codes can still be typed: they stand on the paper
     press(form, "Return");
     EXPECT_EQ(ofSchool("SCHMGT, SCHCAT"), "4 1");
 
@@ -597,13 +599,13 @@ TEST_F(EntryFormTest, AHeldEnterGoesOnOnce) {
     settle();
     EXPECT_EQ(form.opt_no(), 2);
     jump(form, 16);
-    press(form, "Return"); // in the last sections only the menu goes on
+    press(form, "Return"); // Enter doesn't leave the last sections: only the menu does
     EXPECT_TRUE(findWindow("w_master"));
 }
 
 TEST_F(EntryFormTest, OnlyYesSaves) {
     w_master& form = openForm();
-    // Closed by another window meanwhile: that counts from the next opening on.
+    // Another window closes the school meanwhile: for this form that counts from its next opening on.
     run("update VEMU2K_MASTER set SCHSTATUS = 1, PINCODE = 460001");
     tran_orcl.commit();
     enter(form, "PINCODE", "460002");
@@ -654,13 +656,13 @@ TEST_F(EntryFormTest, WhatCannotBeMadeIsTold) {
     EXPECT_TRUE(lastBox().contains(
         "Number of teachers shown here (0) is less than the individual teachers details (1)"));
 
-    // An older database lacks columns of section 4.
+    // An older database may lack columns of section 4.
     run("delete from VEMU2K_MDM");
     run("alter table VEMU2K_MDM drop column MDMVAR5");
     press(form, "Return");
     EXPECT_EQ(form.dw_master->rowCount(), 1);
     EXPECT_EQ(stored("select count(*) from VEMU2K_MDM"), "1");
-    run("drop table VEMU2K_ENROLAGE2"); // only read
+    run("drop table VEMU2K_ENROLAGE2"); // section 6 only reads this table
     answerOk();
     jump(form, 6);
     EXPECT_TRUE(lastBox().contains("VEMU2K_ENROLAGE2")) << lastBox().toStdString();
@@ -681,7 +683,7 @@ TEST_F(EntryFormTest, ANewSectionBeginsWithoutPreviewAndFilter) {
     EXPECT_FALSE(form.dw_master->isPreview() || form.menu()->isChecked("m_printpreview"));
     EXPECT_FALSE(form.menu()->isEnabled("m_zoom"));
     EXPECT_EQ(form.dw_master->definition().title,
-              "School particulars (I) - 0100101 GPS Barsali New, 2009-10"); // on every printed page
+              "School particulars (I) - 0100101 GPS Barsali New, 2009-10"); // stands on every printed page
     const QImage shown = form.dw_master->viewport()->grab().toImage();
     EXPECT_EQ(shown.pixelColor(shown.rect().bottomRight()), QColor(10, 20, 30));
 }

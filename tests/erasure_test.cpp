@@ -9,7 +9,7 @@
 
 namespace {
 
-/// A list that may refuse to close.
+/// A list that asks before it closes, and stays when the answer is No.
 class StubbornList : public Window {
     Q_OBJECT
 public:
@@ -27,11 +27,11 @@ protected:
     ErasureTest() {
         openDistrict();
         addVillage("03001", "2008-09");
-        addVillage("03003", "2010-11"); // has nothing yet
-        addVillage("03004", "2008-09"); // has what is to come
-        addVillage("03005", "2008-09"); // has a school that is to come
+        addVillage("03003", "2010-11"); // a village with nothing in it
+        addVillage("03004", "2008-09"); // a village whose habitation begins next year
+        addVillage("03005", "2008-09"); // a village whose school begins next year
         addSchool("0300501", "Next", "2010-11");
-        addVillage("03006", "2008-09"); // has only children, of the year before
+        addVillage("03006", "2008-09"); // a village with nothing but counts of children, of the year before
         run("insert into VEMU2K_POPULATION (BVHCODE, CODEID, AC_YEAR) values ('03006', 2, '2008-09')");
         run("insert into VEMU2K_HABITATION (HABITCD, HABITNM, INITYEAR) values ('0300401', 'New', "
             "'2010-11')");
@@ -60,8 +60,8 @@ protected:
             {code, year});
     }
 
-    /// Opens the panel, chooses there, presses Delete and leaves with the year in use. Returns how much there
-    /// was to erase: villages, schools, teachers.
+    /// Opens the panel, chooses the block there, presses Delete and closes the window with the year in use.
+    /// Returns how much there was to erase: villages, schools, teachers.
     static QString erase(const QString& block, bool places, const std::function<void(Window&)>& look = {}) {
         QStringList figures;
         inNextWindow([&](Window& years) {

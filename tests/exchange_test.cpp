@@ -11,7 +11,7 @@
 
 #include <sqlite3.h>
 
-/// What the exchange database holds, and the district's own.
+/// What a query finds in the exchange database.
 static QString exchanged(const QString& sql, const Values& values = {}) {
     Transaction exchange;
     ResultTable rows;
@@ -58,7 +58,7 @@ TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
     };
     const QStringList before = rowsOfTables();
     answer(Answer::Yes);
-    proceed("w_xport1", 1, "Amla"); // the merge offers the blocks that it finds there
+    proceed("w_xport1", 1, "Amla"); // the merge offers the blocks of the exchange database
 
     answer(Answer::Yes);
     answerOk();
@@ -93,7 +93,7 @@ TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
     for (int i = 0; i < before.size(); ++i)
         EXPECT_TRUE(after[i] == before[i]) << after[i].left(300).toStdString();
 
-    // What is deleted before the next upload doesn't come back with it.
+    // A school that is deleted before the next upload isn't in it any more.
     ASSERT_TRUE(deleteSchoolYear("0100102", "2009-10"));
     tran_orcl.commit();
     answer(Answer::Yes);
@@ -137,7 +137,7 @@ TEST_F(ExchangeTest, TheCodesOfABlockReplaceThoseOfAnother) {
     EXPECT_EQ(exchanged(codes), amla);
 
     answer(Answer::Yes);
-    proceed("w_import", "02", {}); // only adds, and no panchayats
+    proceed("w_import", "02", {}); // the import only adds, and takes no panchayats
     answer(Answer::Yes);
     proceed("w_import", "02", {});
     EXPECT_EQ(exchanged("select group_concat(VILCODE) from VEMU2K_VILLAGE"), "01001,02001");
@@ -159,7 +159,7 @@ TEST_F(ExchangeTest, OnlyBlocksOfTheYearThatTheDistrictKnowsCanBeChosen) {
     proceed("w_xport1", 1, "Amla", [](Window& dialog) {
         EXPECT_EQ(dialog.control<DropDownList>("ddlb_blk")->findText("Next year"), -1);
     });
-    proceed("w_xport1", 2, "Amla"); // Extract is disabled: no question
+    proceed("w_xport1", 2, "Amla"); // Extract is disabled, so nothing is asked
     EXPECT_EQ(exchanged("select count(*) from VEMU2K_BLOCK"), "0");
 
     Transaction exchange;
@@ -190,7 +190,7 @@ TEST_F(ExchangeTest, AFailedStepIsUndoneAndTheOthersArrive) {
     EXPECT_EQ(exchanged("select count(*) from VEMU2K_MASTER"), "2");
 }
 
-/// Another program holds the exchange database: one box a run, not one a table.
+/// While another program holds the exchange database, a run shows one box and not one for every table.
 TEST_F(ExchangeTest, TheFirstLockEndsARun) {
     sqlite3* other = nullptr;
     sqlite3_open(exchangeFile().toUtf8(), &other);

@@ -12,8 +12,8 @@
 #include <QJsonDocument>
 #include <QJsonObject>
 
-/// A paper form in tests/forms is typed with the keyboard alone, as it lies beside the clerk: what the school
-/// answered must then be stored. Every form that is put there is typed.
+/// Types every paper form in tests/forms with the keyboard alone, from top to bottom: what the school
+/// answered must then be stored.
 class FilledFormTest : public WindowTest {
 protected:
     FilledFormTest() {
@@ -23,7 +23,8 @@ protected:
             if (!line.isEmpty() && !line.startsWith("--")) run(line);
         tran_orcl.commit();
         f_populate_suppvar();
-        // All three schools wrote a year where the standard list has room for three digits.
+        // The answer to variable 20 is a year on all these forms; the standard list has room for three digits
+        // only.
         run("update VEMU2K_SUPPVAR set VARLEN = 4 where VARID = 20");
         settings().write(settingsGroup, {{"EntryUpto", "3"},
                                          {"MDMEntry", "0"},

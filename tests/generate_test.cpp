@@ -124,12 +124,12 @@ TEST_F(GenerateTest, ABlockWithAnErrorIsLeftOutWhole) {
     tran_orcl.commit();
     const auto dialogTitle = [](Window& dialog) { return dialog.windowTitle(); };
     inNextWindow([&](Window& dialog) {
-        answer(Answer::Yes); // the run
-        answer(Answer::Yes); // 02
-        answer(Answer::Yes); // 03
-        answer(Answer::Yes); // go on after its second school
-        answerOk();          // nothing saved
-        answer(Answer::No);  // 04
+        answer(Answer::Yes); // generate the data
+        answer(Answer::Yes); // block 02
+        answer(Answer::Yes); // block 03
+        answer(Answer::Yes); // go on after the refusal of its second school
+        answerOk();          // nothing of this block is saved
+        answer(Answer::No);  // block 04
         answerOk();
         generate(dialog, "00 - All Blocks", "2010-11");
         EXPECT_EQ(messages(dialog),
@@ -154,7 +154,7 @@ TEST_F(GenerateTest, ABlockWithAnErrorIsLeftOutWhole) {
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_ENROLAGE where AC_YEAR = '2010-11'"), "0200101");
 }
 
-/// As the school list opens it for a block that has no rows in the year in use.
+/// The school list opens the dialog so for a block that has no rows in the year in use.
 TEST_F(GenerateTest, AGivenBlockIsFilledFromTheYearBefore) {
     gyear = "2010-11";
     inNextWindow([](Window& dialog) {
@@ -175,7 +175,7 @@ TEST_F(GenerateTest, AGivenBlockIsFilledFromTheYearBefore) {
         answer(Answer::Yes);
         answer(Answer::Yes);
         answerOk();
-        generate(dialog, "02 - Amla", "2011-12"); // 2010-11 has none of its schools
+        generate(dialog, "02 - Amla", "2011-12"); // in 2010-11 the block has no school
         EXPECT_EQ(lastBox(), "Generate data: Blocks generated: 0, not generated: 1.\r\rWithout a working "
                              "school in 2010-11: 02");
         press(dialog, "Escape");
@@ -252,7 +252,7 @@ TEST_F(GenerateTest, TheDistrictIsCarriedWholeOrAsTheClerkWishes) {
     EXPECT_EQ(f_generate_data(), Generated::Undone);
     testAnswers().fail = fail;
     EXPECT_TRUE(lastBox().startsWith("Master Error in Inserting School: \"0300101\": "));
-    tran_orcl.commit(); // as the next window will
+    tran_orcl.commit(); // the next window commits in the same way
     EXPECT_EQ(stored(next), before);
     EXPECT_EQ(stored("select count(*) from VEMU2K_ENROLAGE where AC_YEAR = '2010-11'"), "0");
 

@@ -112,11 +112,12 @@ TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
     } main;
     EXPECT_FALSE(main.menu()->isEnabled("m_populationdata"));
     DataView& rows = list(window);
-    rows.setItem(rows.rowCount(), "VILCODE", "01001"); // the village that was chosen counts
+    // With automatic codes the chosen village counts, not this one.
+    rows.setItem(rows.rowCount(), "VILCODE", "01001");
     codify(window, "Govt Primary School");
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL"), "0100201");
 
-    chooseMenu(window, "m_manual"); // now the one in the row does, also for the next school
+    chooseMenu(window, "m_manual"); // with typed codes the row's village counts, also for the next school
     rows.setItem(rows.rowCount(), "VILCODE", "01001");
     fillCell(rows, rows.rowCount(), "SCHNAME", "Govt High School");
     fillCell(rows, rows.rowCount(), "SCD", "05");
@@ -125,7 +126,7 @@ TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
     EXPECT_EQ(rows.text(rows.rowCount(), "VILCODE"), "01001");
 
     fillCell(rows, rows.rowCount(), "SCHNAME", "Forgotten");
-    answer(Answer::No); // the other order takes the rows away
+    answer(Answer::No); // another order of the villages empties the list of schools
     click(window, "cbx_orderby");
     EXPECT_TRUE(main.menu()->isEnabled("m_populationdata")) << "the year has a school now";
     choose(window, "ddlb_1", "Rampur - 01");
@@ -134,7 +135,7 @@ TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
 
 TEST_F(LocationsTest, TheMenuSwitchesAnOpenWindowToAnotherKind) {
     openWindow("w_initial", 11);
-    Window& window = show(12); // before the other kind has come on the screen
+    Window& window = show(12); // this call comes before the first kind is on the screen
     type(window, "Patna");
     answer(Answer::Yes);
     openWindow("w_initial", 11);
@@ -237,7 +238,7 @@ TEST_F(LocationsTest, AQuestionTellsWhatGoesAlongAndNoMoreGoes) {
     EXPECT_TRUE(village.isAgreed());
     EXPECT_TRUE(lastBox().endsWith("'Sitapur'?\r\rIt takes along 1 habitation(s)."))
         << lastBox().toStdString();
-    // What another copy of the program adds while the question stands keeps the village.
+    // A village stays when another copy of the program adds something to it while the question is open.
     addSchool("0100101", "School", "2008-09");
     EXPECT_FALSE(village.run());
     run("delete from VEMU2K_SCHOOL");
@@ -251,7 +252,7 @@ TEST_F(LocationsTest, AQuestionTellsWhatGoesAlongAndNoMoreGoes) {
     EXPECT_FALSE(Deletion(findLocationKind(7), "0100101", "Tola").isAgreed());
     EXPECT_TRUE(lastBox().endsWith("'Tola'?\r\r1 school(s) will lose it.")) << lastBox().toStdString();
 
-    // A school of another village can have its habitation here.
+    // A school of another village can name a habitation of this one.
     run("update VEMU2K_MASTER set SCHCODE = '0100201'");
     run("delete from VEMU2K_SCHOOL");
     answer(Answer::No);
@@ -346,21 +347,22 @@ TEST_F(LocationsTest, ANewVillageIsStoredWithItsRowsOrNotAtAll) {
     EXPECT_EQ(stored("select count(*) from VEMU2K_VILLAGE"), "1");
     EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER"), "0");
     answerOk();
-    window.trigger("ue_filter"); // out of sight it could never be saved
+    window.trigger("ue_filter"); // hidden by a filter, the new village could never be saved
     EXPECT_EQ(boxes().size(), 2);
 
     run("drop trigger broken");
     press(window, "Return");
     EXPECT_EQ(stored("select VILNAME from VEMU2K_VILMASTER where VILCODE = '01002'"), "Ganeshpur");
 
-    run("delete from VEMU2K_BLOCK"); // by another copy of the program
+    run("delete from VEMU2K_BLOCK"); // another copy of the program deletes the block
     answerOk();
     codify(window, "Nayagaon");
     EXPECT_TRUE(lastBox().contains("was deleted")) << lastBox().toStdString();
     EXPECT_EQ(stored("select count(*) from VEMU2K_VILLAGE"), "2");
 }
 
-/// Whatever would take the rows away asks first, and waits when they can't be saved.
+/// Every choice that would replace the rows first asks about what was typed, and is taken back when that
+/// can't be saved.
 TEST_F(LocationsTest, EditsOutliveOtherChoices) {
     addBlockAndVillage();
     run("insert into VEMU2K_BLOCK (BLKCD, BLKNAME, BLK_TRIB, INITYEAR) values ('02', 'Madhopur', 'N', "

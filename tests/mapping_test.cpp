@@ -63,7 +63,7 @@ TEST_F(MappingTest, ASchoolMovesWithAllItsYears) {
         chooseVillage(dialog);
         screenshot(dialog, "mapping");
         EXPECT_EQ(dialog.control<Label>("st_7")->text(), "# of listed school : 2");
-        agreeThrice(); // and not once more for the other year
+        agreeThrice(); // the school is moved once, not once for each year
         click(dialog, "cb_transferschool");
     });
     EXPECT_EQ(lastBox(),
@@ -71,7 +71,8 @@ TEST_F(MappingTest, ASchoolMovesWithAllItsYears) {
               "\"0200101 - 1\" Successfully Shifted / Moved to Village \"01001 - 1\" in Block "
               "\"01 - 1\"");
     EXPECT_FALSE(findWindow("w_initial")) << "its rows have old codes";
-    for (const QString& column : columnsWith("0200101")) // of the habitation with the same code
+    // Only columns for habitations still have the code: one has the same.
+    for (const QString& column : columnsWith("0200101"))
         EXPECT_TRUE(column.endsWith(".HABITCD") || column.endsWith(".BVHCODE")) << column.toStdString();
     EXPECT_EQ(sumOfCounts(), counts);
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0100102");
@@ -169,7 +170,7 @@ TEST_F(MappingTest, NothingHappensWithoutYes) {
         choose(dialog, "ddlb_year", "All Years");
         answer(Answer::Yes);
         answerOk();
-        click(dialog, "cb_delsch"); // only ever deletes a single year
+        click(dialog, "cb_delsch"); // the command refuses to delete all years
     });
     EXPECT_EQ(everyRow(), before);
 }
@@ -229,7 +230,7 @@ TEST_F(MappingTest, WhatIsRefusedIsUndoneAndTold) {
     EXPECT_EQ(everyRow(), before);
 }
 
-/// The lists still offer what another copy, or the dialog itself, has moved away.
+/// The lists of the dialog still offer places that another copy, or the dialog itself, has moved or deleted.
 TEST_F(MappingTest, NothingMovesToAPlaceThatIsGone) {
     map([&](Window& dialog) {
         listSchool(dialog);
@@ -370,7 +371,7 @@ TEST_F(MappingTest, ListsFollowTheLevel) {
         choose(dialog, "ddlb_1", "2 - Reverse");
         EXPECT_FALSE(schools->isSelected(1));
 
-        choose(dialog, "ddlb_level", "3 - Village"); // no destination is chosen any more
+        choose(dialog, "ddlb_level", "3 - Village"); // the choice of a level empties the destination
         click(dialog, "cbx_allvillages");
         for (const char* control : {"cbx_allvillages", "ddlb_vildest", "cb_movevillage"})
             EXPECT_FALSE(dialog.control(control)->isEnabled()) << control;

@@ -35,7 +35,7 @@ protected:
         settle();
         press(window, "Ctrl+D");
     }
-    /// The same school every time, in another year or with another number.
+    /// Adds schools of a year that are alike but for their codes, each with `change` in its record.
     void addSchools(std::initializer_list<const char*> codes, const char* year, const QString& change) {
         for (const char* code : codes) {
             addSchoolYear(code, "School", year);
@@ -78,7 +78,7 @@ TEST_F(MasterItemsTest, EveryListOpensReadyForItsNextItem) {
         EXPECT_EQ(window.windowTitle(), QString("Add / Modify / Delete ") + list.title);
         EXPECT_EQ(items->item(items->rowCount(), 1).text(), list.code) << list.title;
         EXPECT_EQ(items->currentColumn(), list.cursor);
-        clickCloseBox(window); // and there is nothing to save
+        clickCloseBox(window); // without a question: nothing was typed
     }
 }
 
@@ -92,12 +92,13 @@ TEST_F(MasterItemsTest, EnterStoresANewItemAndWaitsForTheNext) {
                          "where SCHCAT_ID = ";
     EXPECT_EQ(stored(item + "10"), "Ashram school9910");
 
-    press(window, "Ctrl+A"); // there is a blank row already
+    press(window, "Ctrl+A"); // adds no second blank row
     type(window, "Night school");
     press(window, "Tab");
     press(window, "3");
     answer(Answer::Yes);
-    for (int i = 0; i < 3; i++) press(window, "Tab"); // on from its last cell
+    // The last Tab leaves the last cell, which saves the item.
+    for (int i = 0; i < 3; i++) press(window, "Tab");
     EXPECT_EQ(stored(item + "11"), "Night school310");
 
     clickCell(*items, 2, "SCHCAT_DESC");
@@ -141,9 +142,9 @@ TEST_F(MasterItemsTest, ARefusedSaveKeepsTheWindowAndWhatWasTyped) {
     EXPECT_EQ(items->currentColumn(), "ENTITY_DESC");
     const int rows = items->rowCount();
 
-    // Whatever would drop the row asks first, and goes on only when all is stored.
+    // Every command that would drop the row asks first, and goes on only when all is stored.
     const auto refusesToGo = [&](const std::function<void()>& leave) {
-        answer(Answer::Yes); // and nothing asks again
+        answer(Answer::Yes); // save the row; nothing asks a second time
         answerOk();
         leave();
         EXPECT_EQ(items->rowCount(), rows);
@@ -163,7 +164,7 @@ TEST_F(MasterItemsTest, ARefusedSaveKeepsTheWindowAndWhatWasTyped) {
 }
 
 TEST_F(MasterItemsTest, TheMenuLeavesAnOpenListAlone) {
-    openWindow("w_masteritems", 11); // a double click
+    openWindow("w_masteritems", 11); // like the first half of a double click in the menu
     Window& window = show(11);
     type(window, "Ashram school");
     answerOk();
@@ -337,7 +338,7 @@ TEST_F(MasterItemsTest, SupplementaryVariablesBelongToTheirYear) {
 }
 
 TEST_F(MasterItemsTest, ModifyStoresAndHidingStaysInItsList) {
-    Window& window = show(61); // opens with the first of the state-defined lists
+    Window& window = show(61); // the window opens with the first of the state-defined lists
     const QString others = "select count(*) from VEMU2K_ENTITYMASTER where TABLE_ID <> 1 and VISIBLE_YN = 1";
     const QString before = stored(others);
     choose(window, "ddlb_visible", "1 - Set all IN-VISIBLE");
@@ -355,11 +356,11 @@ TEST_F(MasterItemsTest, AKeyPressedByChanceShowsNoHiddenItem) {
     run("update VEMU2K_SCHCAT set VISIBLE_YN = 1 where SCHCAT_ID = 3");
     tran_orcl.commit();
     Window& window = show(11);
-    for (int i = 0; i < 4; i++) press(window, "Tab"); // past the blank row
+    for (int i = 0; i < 4; i++) press(window, "Tab"); // from the blank row to the list of visibilities
     press(window, "Down");
     const QString hidden = "select count(*) from VEMU2K_SCHCAT where VISIBLE_YN = 1";
     EXPECT_EQ(stored(hidden), "1");
-    press(window, "Down"); // the list is open now
+    press(window, "Down"); // the first Down has only opened the list
     press(window, "Return");
     EXPECT_EQ(stored(hidden), "0");
     EXPECT_EQ(items->currentRow(), items->rowCount());

@@ -57,7 +57,7 @@ private slots:
 
 struct MenuCase {
     const char* menu;
-    const char* items; ///< each with what it leads to
+    const char* items; ///< each item with the window or event to which it leads
 };
 
 const MenuCase mainMenu = {"m_vemu2", R"(
@@ -292,7 +292,7 @@ protected:
     MenuTest() { happened.clear(); }
 };
 
-/// Before other tests put something in their places.
+/// This test comes first: the next ones replace the program's windows by others.
 TEST_F(MenuTest, TheWindowsOfAllItemsArePartOfTheProgram) {
     for (const MenuCase& menu : menus)
         for (const QString& word : wordsOf(menu))
@@ -401,7 +401,7 @@ TEST_F(MenuTest, AReopenedLocationWindowShowsWhichCodesAreInForce) {
     autocodeon = true;
 }
 
-/// A window with something unsaved.
+/// A window that asks before it closes, since something in it isn't saved.
 class UnsavedWindow : public Window {
     Q_OBJECT
 public:
@@ -427,7 +427,7 @@ TEST_F(MenuTest, ExitClosesEveryWindowThroughItsQuestionAndStoresEverything) {
     openWindow(frame);
     openWindow(new UnsavedWindow);
     const auto exit = [&](Answer atLast, std::optional<Answer> unsaved) {
-        answer(Answer::No); // no backup
+        answer(Answer::No); // make no backup
         answer(atLast);
         if (unsaved) answer(*unsaved);
         chooseMenu(*frame, "m_exit");
@@ -438,7 +438,7 @@ TEST_F(MenuTest, ExitClosesEveryWindowThroughItsQuestionAndStoresEverything) {
     EXPECT_EQ(openWindows().size(), 2);
     EXPECT_TRUE(tran_orcl.isConnected());
 
-    answer(Answer::Yes); // a backup, which needs what is typed there
+    answer(Answer::Yes); // a backup: for it, the other window has to save first
     answer(Answer::No);
     chooseMenu(*frame, "m_exit");
     EXPECT_EQ(lastBox(), "Unsaved: Close?");

@@ -6,7 +6,8 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
-/// Two years of a school in every table that can name its places. Its habitation has the same code.
+/// Two years of a school in every table that can name its places. The habitation has the same code as the
+/// school.
 class NewCodesTest : public WindowTest {
 protected:
     NewCodesTest() {

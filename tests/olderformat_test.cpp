@@ -15,7 +15,7 @@
 #include <QFile>
 #include <QRegularExpression>
 
-/// Formats before 2009.
+/// The entry form in the formats before 2009.
 class OlderFormatTest : public WindowTest {
 protected:
     OlderFormatTest() { openDistrict(); }
@@ -36,7 +36,7 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     EXPECT_FALSE(form.control("cb_nextno")->isEnabled());
     for (const char* command : {"m_print", "m_printpreview", "m_tarvo"})
         EXPECT_FALSE(form.menu()->isEnabled(command)) << command << " has no section to work on";
-    press(form, "Ctrl+N"); // nothing is chosen
+    press(form, "Ctrl+N"); // no school is chosen yet, so nothing happens
     choose(form, "ddlb_blk", "01 - Amla");
     EXPECT_EQ(form.control<DropDownList>("ddlb_vil")->totalItems(), 2) << "of the whole district";
     screenshot(form, "older list");
@@ -122,7 +122,7 @@ TEST_F(OlderFormatTest, TheFormOfTodayWithoutASchool) {
 
     form.trigger(form.control("cb_3"), "clicked");
     fillCell(schools, 1, "vemu2k_master_yearestd", "> 1949");
-    click(form, "cb_next"); // a condition is no school
+    click(form, "cb_next"); // the line of the query is no school to go on from
     EXPECT_EQ(form.opt_no(), 0);
     form.trigger(form.control("cb_3"), "clicked");
     EXPECT_EQ(schools.rowCount(), 1);
@@ -150,7 +150,7 @@ TEST_F(OlderFormatTest, TheFormOfTodayWithoutASchool) {
 TEST_F(OlderFormatTest, CaptionsAndRowsFromElsewhere) {
     settings().write(settingsGroup, {{"FontName", "Lohit Devanagari"}});
     w_master& form = openForm("");
-    click(form, "cb_regional"); // there is no caption yet
+    click(form, "cb_regional"); // before a school is chosen there is no caption to translate
     choose(form, "ddlb_blk", "01 - Amla");
     press(form, "Ctrl+N");
     click(form, "cb_regional");
@@ -170,7 +170,7 @@ TEST_F(OlderFormatTest, CaptionsAndRowsFromElsewhere) {
     };
     jump(form, 5);
     answer(Answer::No);
-    form.trigger(form.control("cb_1"), "clicked"); // asks for no file
+    form.trigger(form.control("cb_1"), "clicked"); // after a No it asks for no file
     import("SLNO\tTCHNAME\n");
     EXPECT_TRUE(lastBox().startsWith("Import File into DataWindow: Error in importing "));
     import("SLNO\tTCHNAME\tSEX\tCASTE\tCATEGORY\n2\tAsha\t2\t1\t1\n3\tRavi\t1\t1\t1\n");
@@ -220,7 +220,8 @@ TEST_F(OlderFormatTest, IncentivesHaveTheOfficesNames) {
         return form({.code = "0100101", .year = year}).detail[0].lines.back()[0].text;
     };
     EXPECT_EQ(lastLine(olderIncentives, "2000-01"), "Cycles");
-    EXPECT_EQ(lastLine(olderUpperIncentives, "2000-01"), "Cycles"); // one list for both stages
+    // In 2000-01 both stages had the same list.
+    EXPECT_EQ(lastLine(olderUpperIncentives, "2000-01"), "Cycles");
     EXPECT_EQ(lastLine(olderIncentives, "2008-09"), "Shoes");
     EXPECT_EQ(lastLine(olderUpperIncentives, "2008-09"), "Hostel");
     run("update VEMU2K_SETTINGS set SETVALUE = 0 where SETID = 5");
@@ -248,7 +249,8 @@ TEST_F(OlderFormatTest, EveryCountOfTheWideTablesIsAskedOnce) {
     for (const char* table : {"VEMU2K_ENRCENTXAM", "VEMU2K_ENROLAGE", "VEMU2K_ENROLAGE2", "VEMU2K_DISABILITY",
                               "VEMU2K_INCENTIVES"}) {
         QStringList counts = findTable(table)->holding(Holds::Count);
-        counts.removeIf([](const QString& count) { // sums, and incentives of the other table
+        // Without sums, and incentives that stand in the other table.
+        counts.removeIf([](const QString& count) {
             return count.contains("_TOT") ||
                    QRegularExpression("^P[A-Z]+\\d?_[ACTO]").match(count).hasMatch();
         });

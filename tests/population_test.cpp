@@ -38,7 +38,7 @@ protected:
     }
 };
 
-/// The table's column for what the headings over a cell say.
+/// The name of the column that belongs under these headings.
 static QString columnBelow(QString headings) {
     const auto take = [&](const char* words, const char* name) {
         return headings.contains(words) ? QString(name) : QString();
@@ -80,7 +80,7 @@ TEST_F(PopulationTest, EveryCountStandsWhereItsHeadingsSay) {
                         expected[columnBelow(", " + grid.caption(column.name))] = QString::number(typed);
                         typed -= byAge && !column.name.startsWith("OBC")
                                      ? 7
-                                     : 1; // the last ones are among the first
+                                     : 1; // minority and variables must stay below the castes
                         if (byAge && column.name == "OBCG") typed = 90;
                     }
                     EXPECT_EQ(expected.size(), byAge ? 16 : 24) << what;
@@ -106,7 +106,7 @@ TEST_F(PopulationTest, EveryCountStandsWhereItsHeadingsSay) {
 }
 
 TEST_F(PopulationTest, TypedCountsAreAskedAboutBeforeTheyGo) {
-    run("alter table VEMU2K_DROPOUT drop column MIN1113G"); // as in older databases
+    run("alter table VEMU2K_DROPOUT drop column MIN1113G"); // older databases lack this column
     run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) "
         "values ('ENROL2', '2009-10', 1, 3, 'Nomads')");
     tran_orcl.commit();
@@ -159,7 +159,7 @@ TEST_F(PopulationTest, TypedCountsAreAskedAboutBeforeTheyGo) {
         EXPECT_TRUE(lastBox().contains("can't be more than")) << lastBox().toStdString();
         press(window, "Escape");
 
-        // Another block has other villages.
+        // Another block empties the list of villages.
         choose(window, "ddlb_blk", window.control<DropDownList>("ddlb_blk")->text(3));
         EXPECT_EQ(window.control<DropDownList>("ddlb_village")->totalItems(), 0);
     });
@@ -178,7 +178,7 @@ TEST_F(PopulationTest, TheExportHasHeadingsAndWholeCodes) {
 
         testAnswers().printTo = file + ".pdf";
         click(window, "rb_print");
-        answerOk(); // printer and page
+        answerOk(); // the dialog for printer and page
         answer(Answer::Yes);
         click(window, "cb_go");
         EXPECT_GT(QFileInfo(testAnswers().printTo).size(), 1000);
@@ -187,7 +187,7 @@ TEST_F(PopulationTest, TheExportHasHeadingsAndWholeCodes) {
 
 TEST_F(PopulationTest, TheDistrictHasItsCodeOfTheNationalList) {
     const QString code = stored("select DIST_CODE from VEMU2K_DISTLIST order by DIST_NAME desc limit 1");
-    // Renamed later, it keeps its row.
+    // The district's counts keep their row when the district is renamed later.
     for (const char* name : {"(select lower(max(DIST_NAME)) from VEMU2K_DISTLIST)", "'Renamed'"}) {
         run(QString("update VEMU2K_DISTRICT set DISTNAME = ") + name);
         tran_orcl.commit();

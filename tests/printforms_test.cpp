@@ -21,7 +21,7 @@
 #include <QSet>
 #include <QTimer>
 
-/// The pages of the form on paper, and the windows that print them.
+/// Prints the pages of the form on paper, directly and by the windows for it.
 class PrintForms : public WindowTest {
 protected:
     PrintForms() { openDistrict(); }
@@ -106,7 +106,7 @@ TEST_F(PrintForms, EveryNameLeadsToItsPage) {
     EXPECT_EQ(name(9, {false, 10, false, "20"}), "Dw_Master_GH_Print");
     EXPECT_EQ(name(5, {true, 8, true, "09"}), "Dw_Master_B1_Print_hnd_UP_1_12");
     EXPECT_EQ(name(12, {true, 12, false, "01"}), "dw_master_supvar09_print_JK");
-    EXPECT_EQ(name(6, {false, 12, false, "21", true}), "Dw_Master_C_Print"); // the older window
+    EXPECT_EQ(name(6, {false, 12, false, "21", true}), "Dw_Master_C_Print"); // for the older print window
 }
 
 TEST_F(PrintForms, TicksAreStoredAtOnceAndForEverybody) {
@@ -133,7 +133,7 @@ TEST_F(PrintForms, TicksAreStoredAtOnceAndForEverybody) {
 TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
     testAnswers().printTo = folder() + "/run.pdf";
     inPrintWindow({2, 3, 6, 26}, [](Window& window) {
-        run("drop table VEMU2K_LABDETAILS"); // its page is passed over
+        run("drop table VEMU2K_LABDETAILS"); // the page that needs this table is left out
         choose(window, "ddlb_year", "2008-09");
         EXPECT_EQ(window.control<Label>("st_totsch")->text(), "2");
         answer(Answer::Yes);
@@ -204,7 +204,7 @@ TEST_F(PrintForms, SchoolsAreChosenByPlaceManagementAndCategory) {
         const struct {
             QString level, place, management, category, schools;
         } cases[] = {
-            {"1 - Block", "01 - Amla", every, all, "0100101 0100103"}, // and one that is closed
+            {"1 - Block", "01 - Amla", every, all, "0100101 0100103"}, // a third school there is closed
             {"1 - Block", "01 - Amla", "3 - Local body", all, "0100103"},
             {"1 - Block", "01 - Amla", every, "1 - Primary", "0100101"},
             {"2 - Cluster", "010002 - Amla South", every, all, "0100103"},
@@ -282,7 +282,7 @@ TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
             "?1, '2009-10', 1, 30, 'Own ' || ?1)",
             {variable});
     const QString particulars = printed("Dw_Master_A_Print").join('\n').simplified();
-    EXPECT_FALSE(particulars.contains("(13)")); // it has no text
+    EXPECT_FALSE(particulars.contains("(13)")); // this variable has no label
     EXPECT_TRUE(particulars.contains(QRegularExpression("9 No Response /.* X \\(12\\) ")))
         << particulars.toStdString();
     run("update VEMU2K_VARSETTINGS set VAR_LBL = ' ' where VAR_ID = 'EQP3'");
@@ -337,7 +337,7 @@ TEST_F(PrintForms, SchoolsWithoutTheYearGetBlankFormsAndNoRows) {
     EXPECT_GE(forms.size(), 6);
     for (const QString& sheet : forms) {
         const QString year =
-            sheet.contains("School Code") ? "2008-09" : "2009-10"; // the card is the one before
+            sheet.contains("School Code") ? "2008-09" : "2009-10"; // the report card shows the year before
         EXPECT_TRUE(sheet.contains("0100101") && sheet.contains("GPS Barsali") && sheet.contains(year));
     }
     EXPECT_EQ(schoolRows(), before);
@@ -371,7 +371,7 @@ TEST_F(PrintForms, ARunThatCantBeStoredIsTold) {
     EXPECT_EQ(sheets(testAnswers().printTo).size(), 2) << "the next one can";
 }
 
-/// The boxes of a run stay open until the dialog that shows its progress has come.
+/// Cancels a run in the dialog that shows its progress.
 TEST_F(PrintForms, CancelEndsTheRun) {
     testAnswers().printTo = folder() + "/run.pdf";
     QString progress;
@@ -402,7 +402,8 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
     settings().write(settingsGroup,
                      {{"EntryUpto", "3"}, {"MDMEntry", "0"}, {"TARVOEntry", "0"}, {"ClsByCond912", "0"}});
     run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID in (1, 2, 3)");
-    run("update VEMU2K_MASTER set MEDINSTR2 = 19"); // else the figures of section 9 are those of section 7
+    // With one medium section 9 would repeat the figures of section 7.
+    run("update VEMU2K_MASTER set MEDINSTR2 = 19");
     School school{.code = "0200101", .name = "GHSS Khedi", .year = gyear};
     ASSERT_TRUE(readSchool(school));
     int last = 0;
@@ -452,7 +453,7 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
     }
 
     run("update VEMU2K_TEACHER set UDV5 = 'Texts longer than a column'");
-    DataStore teachers; // as the entry form prints them
+    DataStore teachers; // the teachers as the entry form prints them
     teachers.setTransaction(tran_orcl);
     teachers.setDefinition(findSection(5)->form(school));
     ASSERT_GT(teachers.retrieve({school.code, school.year}), 0);
@@ -486,7 +487,7 @@ TEST_F(PrintForms, PagesInOneGo) {
     EXPECT_TRUE(others.contains(" IX X Total ")) << others.toStdString();
     testAnswers().printTo.chop(1);
     const QStringList pages = sheets(testAnswers().printTo);
-    EXPECT_EQ(pages.size(), 5); // the building takes two
+    EXPECT_EQ(pages.size(), 5); // the page on the building takes two sheets
     EXPECT_FALSE(pages[0].contains("Particulars")) << "they follow the language";
 }
 

@@ -75,7 +75,7 @@ TEST_F(SettingsTest, StateDefinedSwitchesKeepTheirValuesWhileTheyAreOff) {
         click(dialog, "cbx_enrbyagecaste");
         click(dialog, "cbx_statedw");
         EXPECT_FALSE(dialog.control("cbx_enrbyagecaste")->isEnabled());
-        click(dialog, "cbx_updateenrbyage"); // belongs to the school list, not to them
+        click(dialog, "cbx_updateenrbyage"); // this switch doesn't depend on the state's formats
     });
     EXPECT_EQ(stored("StateDw"), "1");
     EXPECT_EQ(stored("EnrByAgeCaste"), "0");
@@ -98,7 +98,7 @@ TEST_F(SettingsTest, SecondarySwitchesComeBackWithTheirMainSwitch) {
 }
 
 TEST_F(SettingsTest, ColourIsStoredWhileItIsInForce) {
-    store("EntryUpto", "x"); // damaged
+    store("EntryUpto", "x"); // no valid value
     change([](Window& dialog) {
         EXPECT_EQ(dialog.control<DropDownList>("ddlb_entryupto")->text(), "1 - Elementary");
         choose(dialog, "ddlb_entryupto", "3 - Hr. Secondary");
@@ -119,7 +119,7 @@ TEST_F(SettingsTest, ColourIsStoredWhileItIsInForce) {
     EXPECT_EQ(stored("DwColorChange") + stored("DwColorR"), "0193");
 }
 
-/// Captions and options are kept in the district's database.
+/// Captions and the groups of variables are kept in the district's database.
 class RegionalLanguageTest : public SettingsTest {
 protected:
     RegionalLanguageTest() { openCensus(); }
@@ -156,9 +156,9 @@ TEST_F(RegionalLanguageTest, ALanguageGetsTheCaptionsThatItLacks) {
             clickCell(captions, 2, "ITEM_REGDESC");
             type(dialog, "xzkeh.k");
             refuse("VEMU2K_REGIONALDESC");
-            answer(Answer::Yes); // on the way to the list
+            answer(Answer::Yes); // leaving the captions for the list asks
             answerOk();
-            answer(Answer::Yes); // before the rows go
+            answer(Answer::Yes); // so does the choice, before it replaces the rows
             answerOk();
             choose(dialog, "ddlb_items", "3 - Teachers");
             EXPECT_TRUE(lastBox().endsWith("disk trouble"));
@@ -218,7 +218,7 @@ TEST_F(RegionalLanguageTest, OptionsCloseOnlySavedOrCancelled) {
         EXPECT_TRUE(lastBox().endsWith("disk trouble"));
         EXPECT_FALSE(options.isClosed());
         clickCell(groups, 3, "SETSUBID");
-        type(options, "99"); // out of range
+        type(options, "99"); // a wrong number must not keep Cancel from closing
         click(options, "cb_cancel");
     });
     EXPECT_EQ(inUse(), "4 0");
@@ -240,7 +240,7 @@ protected:
         chooseEntry(*screens, "1 - No // Display Off");
         screenshot(list, "screenlist");
     }
-    /// As somebody sees it who comes after a crash.
+    /// How many screens are hidden in the database file: only what is committed counts.
     int committedHidden() {
         Transaction other;
         int hidden = -1;
@@ -257,7 +257,7 @@ TEST_F(ScreenListTest, AsksOnceAndStoresForGood) {
     EXPECT_EQ(committedHidden(), 0);
 
     hideFirstScreen();
-    press(openedWindow("w_dwshow"), "7"); // neither Yes nor No
+    press(openedWindow("w_dwshow"), "7"); // the list of this cell has no entry 7
     answerOk();
     clickCloseBox(openedWindow("w_dwshow"));
     EXPECT_EQ(openedWindow("w_dwshow").control<DataView>("dw_1")->typedText(), "7")

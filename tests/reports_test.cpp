@@ -176,7 +176,7 @@ TEST_F(Reports, EachLackCountsInItsColumns) {
     }
 }
 
-/// Databases of earlier years have the same figures in other tables.
+/// Databases of earlier years have the same figures in older tables.
 TEST_F(Reports, OlderTablesGiveTheSameFigures) {
     const QMap<QString, double> current = figures();
     run("insert into VEMU2K_ENRCENTXAM (SCHCODE, AC_YEAR, C1_SEC, C6_SEC, C8_SEC, C9_SEC, C1GB, C1GG, C9GB, "
@@ -316,7 +316,7 @@ TEST_F(Reports, CardOfASchool) {
         "QUALACAD = case SLNO when 1 then 3 when 2 then 4 when 3 then 7 else 9 end, "
         "QUALPROF = case SLNO when 1 then 6 when 2 then 5 when 3 then 7 else 9 end");
     const std::pair<const char*, double> values[] = {{"enrall", 120},
-                                                     {"ptr", 40}, // the posts of all stages
+                                                     {"ptr", 40}, // posts of all stages
                                                      {"marks_ptr", 4},
                                                      {"atr", 0},
                                                      {"scratio", 60},
@@ -347,8 +347,8 @@ TEST_F(Reports, CardOfASchool) {
                                                      {"marks_tchprofqual", 2},
                                                      {"magemore_55", 3},
                                                      {"nontchdays", 2.5},
-                                                     {"clevel_a", 6}, // no year of establishment
-                                                     {"clevel_b", 5}, // no wall
+                                                     {"clevel_a", 6}, // the year of establishment is missing
+                                                     {"clevel_b", 5}, // the boundary wall is missing
                                                      {"clevel_c", 4},
                                                      {"clevel_d", 2}};
     for (const char* object : {"dw_rpt_schrepcrd_2k6", "dw_rpt_schrepcrd_2k6_Hnd"}) {
@@ -406,7 +406,7 @@ TEST_F(WindowTest, ReportsShowWhatWasTyped) {
     tran_orcl.disconnect();
 }
 
-/// From the older tables, and from those of the form once it has taken the figures over.
+/// The card reads the older tables, or those of the entry form once it has taken the figures over.
 TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     openDistrict();
     const QString thisYear = " where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
@@ -537,7 +537,7 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     tran_orcl.disconnect();
 }
 
-/// The four tables are those of the census before this one.
+/// The district's report card is read from four tables of the older census.
 TEST_F(Reports, DistrictCardIsReplacedAsAWhole) {
     QStringList totals;
     for (const char* measure : {"SCH", "CLS", "TCH", "ENR"})

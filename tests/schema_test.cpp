@@ -9,7 +9,7 @@
 
 namespace {
 
-/// "" when the statement succeeds.
+/// Why the database refuses a statement; "" when it succeeds.
 QString refusal(const QString& sql, const Values& values = {}) {
     return tran_orcl.execute(sql, values) ? "" : tran_orcl.SQLErrText;
 }
@@ -24,7 +24,7 @@ protected:
     SchemaTest() { openCensus(); }
 };
 
-// Data exchange, carried-over years and the statements without column names rely on the places.
+// Data exchange, carried-over years and the statements without column names rely on the order of the columns.
 TEST_F(SchemaTest, WideTablesHaveEveryColumnAtItsPlace) {
     const struct {
         const char* table;
@@ -114,7 +114,8 @@ TEST_F(SchemaTest, RefusesWhatDoesNotFitInWordsForAClerk) {
     EXPECT_EQ(found("select count(*) from VEMU2K_MASTER"), "2") << "a refusal must not undo earlier rows";
 }
 
-/// What deleting, re-coding and merging go by: a column forgotten here keeps a dead code.
+/// Deleting, re-coding and merging ask the catalogue where codes stand: a column that it doesn't name would
+/// keep a code that no longer exists.
 TEST_F(SchemaTest, TheCatalogueKnowsWhereCodesStand) {
     const auto columns = [](Holds what) {
         QStringList found;

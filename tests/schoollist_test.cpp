@@ -112,13 +112,13 @@ TEST_F(SchoolListTest, ABlockShowsItsSchoolsOfTheYear) {
     EXPECT_EQ(count(window), "Total Schools: 0");
     EXPECT_FALSE(window.menu()->isEnabled("m_enter"));
     list(window).setFocus();
-    press(window, "Return"); // the school that stood there before isn't meant
+    press(window, "Return"); // Enter must not open the school that was listed before
 }
 
 TEST_F(SchoolListTest, ABlockWithoutRecordsOfTheYearOffersToMakeThem) {
     gyear = "2010-11";
     Window& window = openList();
-    type(window, "04"); // only looks at the blocks
+    type(window, "04"); // typing only searches the list and generates nothing
     inNextWindow([](Window& dialog) {
         EXPECT_EQ(dialog.parameter().text(), "04Generating data...");
         dialog.close();
@@ -136,7 +136,7 @@ TEST_F(SchoolListTest, ABlockWithoutRecordsOfTheYearOffersToMakeThem) {
 
 TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
     Window& window = openList();
-    type(window, "04"); // 0 alone is the first block
+    type(window, "04"); // the 0 alone finds the first block
     EXPECT_EQ(schools(window), "");
     press(window, "Tab");
     EXPECT_EQ(schools(window), "0400101");
@@ -145,7 +145,7 @@ TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
     EXPECT_EQ(schools(window), "0300101 0300102 0300201");
     EXPECT_TRUE(window.control("ddlb_blk")->hasFocus());
 
-    // A click that takes the choice fell on the schools of the block before.
+    // The click takes the choice of the block. It fell on a school of the former one, so it opens nothing.
     type(window, "04");
     DataView& rows = list(window);
     clickAt(rows.viewport(), rows.cellRect(2, "vemu2k_master_schcat").center());
@@ -184,7 +184,7 @@ TEST_F(SchoolListTest, PupilsComeFromTheEntryFormOrFromTheTableBeforeIt) {
             numbers << list(window).text(row, column);
         return numbers.join(' ');
     };
-    EXPECT_EQ(pupils(1), "220 0 0 7"); // castes 1 and 2
+    EXPECT_EQ(pupils(1), "220 0 0 7"); // the sum of castes 1 and 2
     EXPECT_EQ(pupils(2), "4 0 0 5");
     click(window, "cbx_list"); // the short list counts the pre-primary section, too
     EXPECT_EQ(pupils(1), "222 0 0 7");
@@ -199,7 +199,7 @@ TEST_F(SchoolListTest, IncompleteSchoolsAreCyan) {
     };
     Window& window = openBlock();
     EXPECT_FALSE(isCyan(window, 1));
-    EXPECT_TRUE(isCyan(window, 3)); // closed
+    EXPECT_TRUE(isCyan(window, 3)); // the school is closed
 
     for (const char* gap : {"SCHCAT = 9", "SCHMGT = 9", "RURURB = 9", "SCHTYPE = 9", "CLCODE = null"}) {
         run(QString("update VEMU2K_MASTER set ") + gap + " where SCHCODE = '0300102'");
@@ -225,7 +225,7 @@ TEST_F(SchoolListTest, WhatWasTypedIsStoredWhenTheClerkGoesOn) {
     EXPECT_EQ(stored("select SCHCAT || CHKBIT from VEMU2K_MASTER where AC_YEAR = '2008-09' order by 1 desc"),
               "11 11 11 11");
 
-    type(window, "4"); // each choice above the list is a way to go on
+    type(window, "4"); // choosing in a list above stores what was typed
     choose(window, "ddlb_schlist", "03 - Closed schools");
     EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0300102' and AC_YEAR = '2009-10'"),
               "4");
@@ -233,7 +233,7 @@ TEST_F(SchoolListTest, WhatWasTypedIsStoredWhenTheClerkGoesOn) {
     choose(window, "ddlb_blk", "04 - Block 04");
     EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0300201' and AC_YEAR = '2009-10'"),
               "6");
-    EXPECT_TRUE(window.close()); // without a question
+    EXPECT_TRUE(window.close()); // everything is stored, so it closes without a question
 }
 
 TEST_F(SchoolListTest, OnlyAnswersAreOffered) {
@@ -344,7 +344,7 @@ TEST_F(SchoolListTest, FiltersAndSearchesReplaceEachOther) {
     press(window, "Return");
     EXPECT_EQ(schools(window), "0300102 0300201");
     fill(window, "sle_search", "govt");
-    window.trigger("ue_search"); // always by name
+    window.trigger("ue_search"); // this event always searches by name
     EXPECT_EQ(schools(window), "0300101");
 }
 
@@ -413,7 +413,8 @@ TEST_F(SchoolListTest, ABlankLineTakesConditions) {
     EXPECT_TRUE(lastBox().endsWith("\"many\" is not a number."));
     press(window, "Escape");
     fillCell(list(window), 1, "schcode", "0300102");
-    choose(window, "ddlb_vil", "03002 - Village 03002"); // ends it, and nothing is asked
+    // Choosing a village ends the query, and nothing is asked.
+    choose(window, "ddlb_vil", "03002 - Village 03002");
     EXPECT_EQ(schools(window), "0300201");
     EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER"), "8");
 }
@@ -434,7 +435,7 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
 
     list(window).setCurrentColumn("vemu2k_master_schstatus");
     type(window, "1");
-    answer(Answer::No); // it is closed from now on
+    answer(Answer::No); // the typed status closes the school, so the program asks whether to view it
     press(window, "Return");
     EXPECT_TRUE(lastBox().contains("SCHOOL 0300102"));
 
@@ -497,7 +498,7 @@ TEST_F(SchoolListTest, DeletingTakesOneYearAndWithTheLastOneTheSchool) {
     gyear = "2008-09";
     choose(window, "ddlb_blk", "03 - Block 03");
     list(window).setCurrentRow(2);
-    answer(Answer::Yes); // of the last year
+    answer(Answer::Yes); // delete the school's last year
     answerAfter([] {
         addSchoolYear("0300102", "SCHOOL 0300102", "2009-10");
         tran_orcl.commit();
@@ -555,7 +556,7 @@ TEST_F(SchoolListTest, EnrolmentByAgeComesFromAllCastesTogether) {
         lastBox().endsWith("Total Rows updated : 2\rSchools not updated, their figures were refused : 1"))
         << lastBox().toStdString();
     EXPECT_EQ(stored(figures),
-              "7 null 14 15 16 117 0" + none + none + " 7 8 14 15 16 117 0"); // one is closed
+              "7 null 14 15 16 117 0" + none + none + " 7 8 14 15 16 117 0"); // closed schools aren't updated
 }
 
 #include "schoollist_test.moc"

@@ -16,7 +16,7 @@
 
 namespace {
 
-/// What the frame does at every start.
+/// Brings a database up to date, as the main frame does at every start.
 bool start() {
     const DatabaseJob job;
     return f_insert_statelist() && f_insert_distlist() && f_insert_distlist1() &&
@@ -32,7 +32,7 @@ QStringList everything() {
     return content;
 }
 
-/// The tables that aren't as they were.
+/// The tables whose rows have changed.
 QString changedSince(const QStringList& before) {
     const QStringList now = everything();
     QStringList changed;

@@ -30,7 +30,7 @@ protected:
         fill(login, "sle_pass", password);
         press(login, "Return");
     }
-    /// In the dialog to come; without a new year the one that it proposes.
+    /// Confirms the year in the dialog to come: `newYear`, or the one that the dialog proposes.
     static void confirmYear(const QString& newYear = {}) {
         answer(Answer::Yes);
         inNextWindow([=](Window& years) {
@@ -42,7 +42,7 @@ protected:
             click(years, "cb_close");
         });
     }
-    /// With the login that the program remembers.
+    /// Starts the program with the login that it remembers.
     static void start(const QString& newYear = {}) {
         inNextWindow([](Window& splash) { press(splash, "Return"); });
         inNextWindow([](Window& login) { press(login, "Return"); });
@@ -76,7 +76,7 @@ TEST_F(StartTest, TheFirstStartCreatesADatabaseAndEndsInTheFrame) {
         click(fresh, "cb_create");
         EXPECT_TRUE(lastBox().contains("differ")) << lastBox().toStdString();
         EXPECT_EQ(existingDatabases(), QStringList());
-        type(fresh, "Pass wörd "); // replaces the other
+        type(fresh, "Pass wörd "); // the refused password is marked, so this one replaces it
         press(fresh, "Return");
     });
 
@@ -236,7 +236,7 @@ TEST_F(StartTest, TheYearsSchoolsGetTheirNamesFromTheRegister) {
     start();
     chooseMenu(openedWindow("w_main"), "m_villages");
     clickCloseBox(openedWindow("w_main"));
-    clickCloseBox(openedWindow("w_initial")); // it stays without the frame
+    clickCloseBox(openedWindow("w_initial")); // a list stays open without the main frame
     tran_orcl.disconnect();
 
     ASSERT_TRUE(tran_orcl.connect());
@@ -245,15 +245,15 @@ TEST_F(StartTest, TheYearsSchoolsGetTheirNamesFromTheRegister) {
     EXPECT_EQ(rows.values, Values({"PRIMARY SCHOOL", "Old Name", "PRIMARY SCHOOL", " New Name "}));
     int withoutStatus = -1;
     tran_orcl.selectInto("select count(*) from vemu2k_master where schstatus is null", {}, withoutStatus);
-    EXPECT_EQ(withoutStatus, 0); // closing the frame has stored it
+    EXPECT_EQ(withoutStatus, 0); // closing the frame gives all schools a status
 }
 
 TEST_F(StartTest, TheTerminalCreatesADatabaseWithAPasswordFromStandardInput) {
     QProcess vemu;
     QProcessEnvironment surroundings = QProcessEnvironment::systemEnvironment();
-    surroundings.remove("VEMU_FOLDER"); // the usual place
+    surroundings.remove("VEMU_FOLDER"); // databases then lie in the usual folder
     surroundings.insert("XDG_DATA_HOME", folder());
-    surroundings.remove("QT_QPA_PLATFORM"); // needs no screen
+    surroundings.remove("QT_QPA_PLATFORM"); // the command needs no screen
     vemu.setProcessEnvironment(surroundings);
     const auto run = [&](const QStringList& options, const char* input) {
         vemu.start(QCoreApplication::applicationDirPath() + "/../vemu", options);

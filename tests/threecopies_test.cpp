@@ -26,7 +26,8 @@ static int seconds() {
 
 namespace {
 
-/// Types into schools and teachers the name that he sees there, so that a figure tells for whom it was typed.
+/// A clerk who types into the records of schools and teachers the name that he sees there: afterwards each
+/// record tells for whom it was typed.
 class Clerk {
 public:
     Clerk() : m_random(unsigned(QCoreApplication::applicationPid())) {}
@@ -45,7 +46,7 @@ public:
             const qsizetype before = boxes().size();
             (this->*task)();
             settle();
-            // Who is told that something was refused begins anew: he can't know what he would be saving.
+            // After a refusal the clerk closes everything: he can't know for whom he would be saving.
             for (const QString& box : boxes().mid(before))
                 if (box.contains("Error") || box.contains("deleted")) return closeAll();
             return;
@@ -54,7 +55,7 @@ public:
 
 private:
     int below(int number) { return int(m_random() % unsigned(number)); }
-    /// Rather one of the last rows: their codes are used again.
+    /// Any row, but rather one of the last: their codes are used again.
     int anyRow(int rows) { return 1 + std::max(below(rows), below(rows)); }
     QString newName() {
         return QString("N%1-%2").arg(QCoreApplication::applicationPid() % 100000).arg(++m_names);
@@ -86,7 +87,7 @@ private:
         Window& window = places(4);
         if (chooseAny(window, "ddlb_1") && chooseAny(window, "ddlb_village")) addTo(window);
     }
-    /// In a list that may have been open for a while.
+    /// Deletes a place in a list that may have been open for a while.
     void deletePlace() {
         Window* window = findWindow("w_initial");
         DataView* list = window ? window->control<DataView>("dw_initial") : nullptr;
@@ -140,7 +141,7 @@ private:
         w_master* school = form(5);
         if (school) click(*school, "cb_del");
     }
-    /// And codes a new one, so that there are always some.
+    /// Merges two blocks and codes a new one, so that there are always some.
     void mergeBlocks() {
         closeAll();
         inNextWindow([this](Window& dialog) {
@@ -199,7 +200,7 @@ TEST_F(ThreeCopiesTest, DISABLED_OneOfThem) {
 
 TEST_F(ThreeCopiesTest, MixNothingUpAndLeaveNothingBehind) {
     openDistrict();
-    run("create trigger ready after insert on VEMU2K_MASTER begin " // for teachers
+    run("create trigger ready after insert on VEMU2K_MASTER begin " // gives each new school two posts
         "update VEMU2K_MASTER set TCHPOSN = 2, SCHSTATUS = 0 where rowid = new.rowid; end");
     tran_orcl.disconnect();
     {

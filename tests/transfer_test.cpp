@@ -84,7 +84,7 @@ TEST_F(TransferTest, ATeacherTakesThePostAlong) {
     screenshot(window, "transfer");
     EXPECT_EQ(window.windowTitle(),
               "School to which teacher(s) is/are transferred - 0300102 (SCHOOL 0300102)");
-    EXPECT_EQ(tschstatus, 1); // of the school in the entry window
+    EXPECT_EQ(tschstatus, 1); // the status is that of the entry form's school, not of the chosen one
 
     answer(Answer::No);
     click(window, "cb_transfer");
@@ -116,9 +116,9 @@ TEST_F(TransferTest, ATeacherTakesThePostAlong) {
     answerOk();
     click(window, "cb_transfer");
     EXPECT_EQ(teachers(), "02:1 02:2 02:3 02:7 02:8");
-    EXPECT_EQ(posts(), "0/1 4/2"); // which keeps the post
+    EXPECT_EQ(posts(), "0/1 4/2"); // the school keeps the post of its last teacher
 
-    answer(Answer::Yes); // a second click for the same one
+    answer(Answer::Yes); // a second transfer of the same teacher is refused
     answerOk();
     answerOk();
     click(window, "cb_transfer");
@@ -138,7 +138,7 @@ TEST_F(TransferTest, MovesWholeOrNotAtAll) {
     answerOk();
     click(window, "cb_transfer");
     EXPECT_TRUE(lastBox().endsWith("The disk is full."));
-    tran_orcl.commit(); // of any window
+    tran_orcl.commit(); // whatever any window commits, the failed transfer is undone
     EXPECT_EQ(teachers(), "01:1 01:2 01:3 02:2 02:7");
     EXPECT_EQ(posts(), "2/1 2/1");
 
@@ -156,7 +156,7 @@ TEST_F(TransferTest, CountsStayWhatTheyAre) {
     run("update VEMU2K_MASTER set TCHPOSN = null where SCHCODE = '0300102'");
     run("update VEMU2K_MASTER set TCHPOSN = 0 where SCHCODE = '0300101'");
     Window& window = openTransfer(1);
-    answer(Answer::Yes); // into the same school: another number, that is all
+    answer(Answer::Yes); // within the same school only the number changes
     answerOk();
     answerOk();
     click(window, "cb_transfer");

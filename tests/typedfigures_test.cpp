@@ -41,7 +41,7 @@ static void expectHeadings(const QStringList& headings, const QString& title) {
     }
 }
 
-/// In SQL, what the lines of a table are called.
+/// SQL for what the lines of a table are called in the form.
 static QString lineName(const QString& table) {
     const auto entity = [](const QString& list, const QString& column) {
         return "(select trim(ENTITY_DESC) from VEMU2K_ENTITYMASTER where TABLE_ID = " + list +

@@ -135,7 +135,8 @@ TEST_F(UpgradeTest, EveryOlderColumnHasItsPlace) {
 static void makeOlderDatabase() {
     for (const char* column : {"CAL_YN", "TOILETT", "EMAIL"})
         run(QString("alter table VEMU2K_MASTER drop column ") + column);
-    for (const QString toilets : {"TOILETC", "TOILETG"}) { // whether there are any
+    // The release before only stored whether there are any.
+    for (const QString toilets : {"TOILETC", "TOILETG"}) {
         run("alter table VEMU2K_MASTER drop column " + toilets);
         run("alter table VEMU2K_MASTER add column " + toilets + " NUMBER(1) check (" + toilets + " < 10)");
     }
@@ -158,7 +159,7 @@ static void makeOlderDatabase() {
     run("update VEMU2K_DISABILITY set C2GMED1 = 21, C2GMED2 = 6");
 }
 
-/// What the clerk reads in a column of the open section: "3 0 0".
+/// The values that the clerk reads in a column of the open section: "3 0 0".
 static QString shown(const w_master& form, const char* column) {
     QStringList values;
     for (int row = 1; row <= form.dw_master->rowCount(); ++row) values << form.dw_master->text(row, column);
@@ -195,7 +196,8 @@ TEST_F(UpgradeTest, AnOlderDatabaseComesOverWithItsFigures) {
     EXPECT_EQ(found("select distinct SCHCODE, TOILETC, TOILETG from VEMU2K_MASTER where SCHCODE < '0100103' "
                     "order by 1"),
               "0100101 1 0 0100102 1 null");
-    run("update VEMU2K_MASTER set TOILETC = 9, TOILETG = 2 where SCHCODE = '0100102'"); // so many
+    // Now the number of toilets is stored.
+    run("update VEMU2K_MASTER set TOILETC = 9, TOILETG = 2 where SCHCODE = '0100102'");
     EXPECT_EQ(found("select SHOW_Y0N1 from VEMU2K_DWSHOWMASTER where DWID = 5"), "1")
         << "the office's choice";
     EXPECT_EQ(found("select count(*) from VEMU2K_ENRCASTEMEDIUM"), "0");
@@ -312,7 +314,7 @@ TEST_F(UpgradeTest, WhatIsTypedStaysWhenAYearIsPopulated) {
     jump(form, 7);
     enter(form, "C12_B", "3", 2);
     jump(form, 8);
-    enter(form, "C12B", "3", 15); // of 18 years; nobody is 17
+    enter(form, "C12B", "3", 15); // row 15 is the age of 18; nobody is 17
     jump(form, 1);
     form.close();
     ASSERT_EQ(found("select AGEID from VEMU2K_ENRAGEBYCASTE where C12B = 3" + school), "18");
@@ -337,8 +339,8 @@ TEST_F(UpgradeTest, WhatIsTypedStaysWhenAYearIsPopulated) {
             rows << found("select count(*) from VEMU2K_" + table +
                           " where SCHCODE = '0100101' and AC_YEAR = '2010-11'");
         EXPECT_EQ(rows.join(' '), "1 6 19 4 7 10 4 7 128 5");
-        // Another medium in a slot that has figures: section 9 takes it over, a second row would be in its
-        // way.
+        // The school has another first medium than its row with figures. Section 9 gives that row the new
+        // medium, so no second row may be made.
         run("update VEMU2K_MASTER set MEDINSTR1 = 19 where AC_YEAR = '2010-11'");
         run("update VEMU2K_ENRMEDINSTR set C1B = 5 where MEDSEQ = 1 and AC_YEAR = '2010-11'");
     }
@@ -513,7 +515,8 @@ TEST_F(UpgradeTest, ASchoolTakesItsOlderFiguresWholeOrNotAtAll) {
         EXPECT_EQ(schools(), "1 0100101");
     }
     run("update VEMU2K_ENRCENTXAM set C8MB = 1234 where C8MB = 12345");
-    run("update VEMU2K_ENROLMENT09 set C2_B = 3 where SCHCODE = '0200101' and CASTEID = 2"); // typed
+    // A figure that was typed since.
+    run("update VEMU2K_ENROLMENT09 set C2_B = 3 where SCHCODE = '0200101' and CASTEID = 2");
     run("delete from VEMU2K_ENROLMENT09 where SCHCODE = '0200101' and CASTEID = 1");
     EXPECT_TRUE(wf_populate_enrolment09(job));
     EXPECT_EQ(schools(), "101 0300101");
@@ -533,7 +536,7 @@ TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
     const QStringList before = everyRow();
     work("w_create", 5, {}, {}, untouched);
     work("w_create_tarvo", 1, {}, {}, untouched);
-    work("w_create", 3, {Answer::No, ok, ok}); // all tables: no
+    work("w_create", 3, {Answer::No, ok, ok}); // don't fill all tables
     work("w_create", 4, {ok, ok}, refuseAndLeaveOut);
     EXPECT_EQ(lines, QStringList());
     EXPECT_EQ(everyRow(), before);

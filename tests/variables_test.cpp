@@ -50,7 +50,7 @@ TEST_F(VariablesTest, LabelsAndTheNumberInUseAreStoredTogether) {
         choose(window, "ddlb_items", "2 - Building, Equipment");
         EXPECT_EQ(stored("select SETSUBID from VEMU2K_SETTINGS where SETID = 3"), "4");
 
-        // No holds for all that was typed.
+        // A No counts for everything that was typed, also for the number of variables.
         fillCell(inUse, 1, "SETSUBID", "7");
         clickCell(labels(window), 1, "VAR_LBL");
         type(window, "Fans");
@@ -69,14 +69,14 @@ TEST_F(VariablesTest, AFailedSaveKeepsGroupAndLabels) {
         clickCell(labels(window), 1, "VAR_LBL");
         type(window, "x");
         answer(Answer::Yes);
-        answerOk(); // on the way to the list
-        answerOk(); // for the choice
+        answerOk(); // leaving the labels for the list fails to save
+        answerOk(); // the choice tries again and fails, too
         choose(window, "ddlb_items", "3 - Teachers");
         EXPECT_TRUE(lastBox().endsWith("disk trouble")) << lastBox().toStdString();
         EXPECT_EQ(window.control<DropDownList>("ddlb_items")->text(), "1 - School Particulars");
         EXPECT_TRUE(labels(window).hasChanges());
 
-        answer(Answer::No); // "exist without saving"
+        answer(Answer::No); // don't close without saving
         click(window, "cb_close");
         EXPECT_FALSE(window.isClosed());
         run("drop trigger refusal");
@@ -113,7 +113,8 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
         screenshot(window, "own-codes");
         EXPECT_EQ(window.control<LineEdit>("sle_totrec")->text(), "5");
 
-        for (const char* replacement : {"", "10", "0", "77", "x"}) { // itself, of reports, unknown, no number
+        // None, itself, one for reports, an unknown one, no number.
+        for (const char* replacement : {"", "10", "0", "77", "x"}) {
             click(window, "rb_updvalue");
             fill(window, "sle_updvalue", replacement);
             answerOk();
@@ -126,7 +127,8 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
         click(window, "rb_upd9");
         answer(Answer::No);
         click(window, "cb_proceed");
-        run("update VEMU2K_MASTER set SCHCAT = 1 where SCHCODE = '0100103'"); // at another desk
+        // Another copy of the program changes a school.
+        run("update VEMU2K_MASTER set SCHCAT = 1 where SCHCODE = '0100103'");
         tran_orcl.commit();
         answer(Answer::Yes);
         answerOk();
@@ -160,7 +162,7 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
         choose(window, "ddlb_item", "1 - School Category");
         choose(window, "ddlb_value", "11 - Unused");
         click(window, "rb_updvalue");
-        fill(window, "sle_updvalue", "77"); // nobody needs it
+        fill(window, "sle_updvalue", "77"); // no school has the code, so its replacement doesn't matter
         answer(Answer::Yes);
         answerOk();
         click(window, "cb_proceed");

@@ -32,7 +32,7 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
     inVillage([](Window& window) {
         screenshot(window, "village-master");
         press(window, "Alt+L");
-        press(window, "Return"); // on from the village
+        press(window, "Return"); // Enter takes the village
         type(window, "12");      // the cursor waits in the first field
         for (const char* name : {"dw_vilhhld", "dw_vilinst"}) {
             DataView& view = form(window, name);
@@ -77,7 +77,7 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
 
     inVillage([](Window& window) {
         EXPECT_EQ(form(window, "dw_vilmaster").text(1, "DIST_BLKHQ"), "12");
-        press(window, "Alt+L"); // wherever the keys went before
+        press(window, "Alt+L"); // goes to the list of villages from everywhere
         const Definition& particulars = form(window, "dw_vilmaster").definition();
         EXPECT_FALSE(particulars.columns[particulars.columnIndex("CL_CODE")].codes.empty());
         press(window, "Alt+N");
@@ -89,7 +89,7 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
         EXPECT_EQ(centres.rowCount(), 4);
         answer(Answer::Yes);
         click(window, "cb_del");
-        centres.setCurrentRow(1); // the blank one that the year began with
+        centres.setCurrentRow(1); // the blank line with which the year began
         answer(Answer::Yes);
         click(window, "cb_del");
         answer(Answer::Yes); // what was typed is saved when another village is chosen
@@ -142,7 +142,7 @@ TEST_F(VillageDataTest, ARefusedRecordKeepsEverything) {
         run("drop trigger refusal");
         click(window, "cb_save");
 
-        // A village that can't get its rows isn't named over the data of another one.
+        // When a village can't get its rows, the list names the former one again, whose data still show.
         run("create trigger refusal before insert on VEMU2K_VILPPF begin select raise(abort, 'disk "
             "trouble'); "
             "end");
@@ -161,7 +161,7 @@ TEST_F(VillageDataTest, ListAndNumbersFollowWhatIsStored) {
         run("create trigger refusal before insert on VEMU2K_VILPPF begin select raise(abort, 'disk "
             "trouble'); end");
         answerOk();
-        choose(window, "ddlb_village", "01002 - Chandu"); // its rows can't be made
+        choose(window, "ddlb_village", "01002 - Chandu"); // the rows of this village can't be made
         EXPECT_EQ(window.control<DropDownList>("ddlb_village")->text(), "01001 - Barsali");
         EXPECT_EQ(form(window, "dw_vilmaster").text(1, "VILCODE"), "01001");
 
@@ -171,8 +171,9 @@ TEST_F(VillageDataTest, ListAndNumbersFollowWhatIsStored) {
         centres.setCurrentRow(centres.rowCount());
         centres.setCurrentColumn("CNTR_TYPE");
         type(window, "1");
+        // Another copy of the program adds a centre with the same number.
         run("insert into VEMU2K_VILNFE (VILCODE, AC_YEAR, SL_NO, CNTR_TYPE) "
-            "values ('01001', '2009-10', 1, 2)"); // by another copy
+            "values ('01001', '2009-10', 1, 2)");
         tran_orcl.commit();
         click(window, "cb_save");
     });

@@ -7,12 +7,12 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
-/// The form of 2008-09 beside the one of 2009-10.
+/// The entry form of the year before, 2008-09, beside that of 2009-10.
 class LastYearTest : public WindowTest {
 protected:
     LastYearTest() { openDistrict(); }
 
-    /// Opened as the form's button does it.
+    /// Opens the form of the year before by the button of this year's.
     static w_master& showLastYear(w_master& form) {
         form.trigger(form.findChild<Button*>("cb_2"), "clicked");
         return dynamic_cast<w_master&>(openedWindow("w_master_prev"));
@@ -44,9 +44,10 @@ TEST_F(LastYearTest, WhatIsTypedThereStaysThere) {
 
     w_master& view = showLastYear(form);
     EXPECT_EQ(view.windowTitle(), "2008-09 - ( 0200101 ) GHSS Khedi : Enrolment data");
-    EXPECT_EQ(view.windowType(), Qt::Dialog); // others fall behind the form at the first click there
+    // Another window would fall behind the form at the first click there.
+    EXPECT_EQ(view.windowType(), Qt::Dialog);
     EXPECT_EQ(view.dw_master->text(3, "C5_B"), "21");
-    EXPECT_GT(view.dw_master->tabOrder("C9_B"), 0); // no class is closed
+    EXPECT_GT(view.dw_master->tabOrder("C9_B"), 0); // in the year before no class is closed
     screenshot(view, "last year");
     enter(view, "C5_B", "22", 3);
     press(view, "Return");
@@ -62,16 +63,16 @@ TEST_F(LastYearTest, WhatIsTypedThereStaysThere) {
     w_master& again = showLastYear(form);
     for (int section = 7; section > 1; section--) again.trigger("ue_previous");
     EXPECT_EQ(again.opt_no(), 1);
-    EXPECT_EQ(lastYear("C1_TOTB", "ENRCENTXAM"), "4"); // the sums follow their parts
+    EXPECT_EQ(lastYear("C1_TOTB", "ENRCENTXAM"), "4"); // the sums in the older table follow their parts
     EXPECT_EQ(lastYear("OTHROOM", "MASTER"), "3");
     enter(again, "SCHCAT", "4");
     again.trigger("ue_next");
-    enter(again, "HIGHCLASS", "5"); // not asked whether it fits
+    enter(again, "HIGHCLASS", "5"); // nobody asks whether it fits the category
     enter(again, "TCHPOSN", "4");
     again.trigger("ue_next");
     again.trigger("ue_next");
     again.trigger("ue_next");
-    EXPECT_EQ(again.dw_master->rowCount(), 1); // nobody is made up
+    EXPECT_EQ(again.dw_master->rowCount(), 1); // no lines are made up for missing teachers
     EXPECT_FALSE(again.control("cbx_transfertch")->isVisible());
     click(again, "cb_add");
     EXPECT_EQ(lastYear("count(*)", "TEACHER"), "2");
@@ -145,7 +146,8 @@ TEST_F(LastYearTest, TheOnlyMediumHasTheOlderEnrolment) {
         showLastYear(form);
         return lastYear("C1BMED1, C1BMED2, C12GMED1, CPPBMED1", "DISABILITY");
     };
-    EXPECT_EQ(show(), "5 6 0 0"); // nobody is enrolled: all that is known stands here
+    // Without enrolment the figures by medium are all that is known, so they stay.
+    EXPECT_EQ(show(), "5 6 0 0");
     run("update VEMU2K_ENRCENTXAM set C1GB = 3, C1OB = 4, C1_TOTB = 9, C12_TOTG = 8, CPPCB = 2 where AC_YEAR "
         "= '2008-09'");
     tran_orcl.commit();
@@ -189,7 +191,7 @@ TEST_F(LastYearTest, BeginsWithTheSectionShownAndEndsAlone) {
     EXPECT_EQ(showLastYear(form).opt_no(), 14);
 
     jump(form, 21);
-    w_master& results = showLastYear(form); // in place of the one before
+    w_master& results = showLastYear(form); // replaces the view of the former section
     EXPECT_EQ(results.opt_no(), 21);
     EXPECT_EQ(results.dw_master->text(1, "AC_YEAR"), "2008-09");
     for (int section = 21; section <= 24; section++) results.trigger("ue_next");
@@ -199,7 +201,7 @@ TEST_F(LastYearTest, BeginsWithTheSectionShownAndEndsAlone) {
     EXPECT_EQ(form.opt_no(), 21);
 
     showLastYear(form);
-    form.close(); // and the view with it
+    form.close(); // closes the view of the year before, too
     settle();
     EXPECT_FALSE(findWindow("w_master_prev"));
 
@@ -213,7 +215,7 @@ TEST_F(LastYearTest, BeginsWithTheSectionShownAndEndsAlone) {
     settle();
 
     w_master& unopened = openForm("");
-    w_master& list2008 = showLastYear(unopened); // no school is chosen yet
+    w_master& list2008 = showLastYear(unopened); // without a school the view lists those of 2008-09
     choose(list2008, "ddlb_blk", "02 - Betul");
     fillCell(*list2008.control<DataView>("dw_schlst"), 1, "vemu2k_master_yearestd", "1950");
     click(list2008, "cb_next");

@@ -78,7 +78,7 @@ TEST_F(YearlyRowsTest, OnlyMissingRowsAreMade) {
          })
         ASSERT_TRUE(tran_orcl.execute(change)) << change;
 
-    // Some callers don't know the name any more.
+    // Some callers don't know the school's name.
     ASSERT_TRUE(makeSchoolRows("0300701", "")) << tran_orcl.SQLErrText.toStdString();
     EXPECT_EQ(result("select SCHNAME from VEMU2K_MASTER"), "Renamed");
     EXPECT_EQ(result("select MEDSEQ, MEDINSTR, C1B from VEMU2K_ENRMEDINSTR order by 1"),
@@ -97,8 +97,8 @@ TEST_F(YearlyRowsTest, ARefusedRowLeavesNoneOfThem) {
     EXPECT_EQ(result("select SCHCODE from VEMU2K_SCHOOL"), "0300701") << "earlier work must stay";
 }
 
-/// Rows of a year of which the school has no record would be counted, and keep that year from being
-/// generated.
+/// A school without a record of the year gets no other rows of it: they would be counted, and keep that year
+/// from being generated.
 TEST_F(YearlyRowsTest, ASchoolWithoutARecordOfTheYearGetsNoRows) {
     addSchoolYear("0300701", "Govt Primary School", "2008-09");
     EXPECT_TRUE(f_insert_mdm("0300701", "Govt Primary School"));

@@ -5,7 +5,7 @@
 #include <QApplication>
 
 QPoint Clerk::placeIn(const QRect& cell) {
-    const QRect inside = cell.adjusted(5, 4, -5, -4); // trembling he stays in it
+    const QRect inside = cell.adjusted(5, 4, -5, -4); // a trembling click stays in the cell
     return inside.topLeft() +
            QPoint(random(std::max(1, inside.width())), random(std::max(1, inside.height())));
 }
@@ -20,7 +20,7 @@ std::optional<Spot> Clerk::anyCell(const std::function<bool(const Spot&)>& fits)
     return cells[random(int(cells.size()))];
 }
 
-/// Reads them and agrees, with the mouse. What he types meanwhile must not answer them.
+/// Reads the boxes that came and agrees with the mouse. Sometimes he types before: that must not answer them.
 bool Clerk::answerBoxes() {
     bool came = false;
     for (int i = 0; i < 5; i++) {
@@ -55,7 +55,7 @@ QString Clerk::typeAndLook(unsigned dice) {
     const bool wasTyping = std::exchange(m_typing, false);
     const int way = random(8);
     if (way == 0) return typeNowhere();
-    // Into the figure where the frame is, or with a click.
+    // He types into the current figure, which has the frame, or first clicks into a cell.
     auto cell = way < 3 && !wasTyping ? see([&] { return m_desk.current(); }) : std::nullopt;
     const bool goesOn = cell && see([&] { return cell->isFigure() && !cell->fillsOthers(); });
     if (!goesOn)
@@ -97,7 +97,7 @@ QString Clerk::typeAndLook(unsigned dice) {
     return boxCame ? leaveRefused() : m_fault;
 }
 
-/// Into a cell that is closed.
+/// Clicks into a closed cell and types: nothing may change.
 QString Clerk::typeNowhere() {
     const auto cell = anyCell([](const Spot& spot) { return !spot.isOpen; });
     if (!cell) return {};
@@ -114,7 +114,7 @@ QString Clerk::expectNothingFrom(const QString& keys) {
     return answerBoxes() ? m_fault : differences(before, {}, {}, false);
 }
 
-/// Brings back what stood there before, so that he can go on.
+/// Brings back with Esc what stood in a refused cell before, so that the clerk can go on.
 QString Clerk::leaveRefused() {
     const auto cell = see([&] { return m_desk.current(); });
     if (!m_fault.isEmpty() || !cell || !see([&] { return cell->isBeingTyped(); })) return m_fault;

@@ -5,8 +5,8 @@
 
 #include <random>
 
-/// Works in one window and tells on the standard output what he does. Everything random comes from the `dice`
-/// given. Both calls return what went wrong.
+/// The clerk works in one window and tells on the standard output what he does. Everything random comes from
+/// the `dice` given. Both calls return what went wrong.
 class Clerk {
 public:
     explicit Clerk(Window* window) : m_desk{window} {}
@@ -16,7 +16,7 @@ public:
     /// Types into a cell: does it hold exactly this, and is everything else as before?
     QString typeAndLook(unsigned dice);
 
-    static constexpr char question[] = "\n  then"; ///< in the story, where he types and looks
+    static constexpr char question[] = "\n  then"; ///< stands in the story before each typing and looking
 
 private:
     Hand m_hand;
@@ -35,7 +35,7 @@ private:
     QString typeNowhere();
     QString expectNothingFrom(const QString& keys);
     QString leaveRefused();
-    bool command(const char* item); ///< of the menu, by its key
+    bool command(const char* item); ///< presses the key of a menu item
     bool opensDialog(const char* item);
     void leaveDialog();
     QString differences(const QMap<QString, QString>& before, const QString& cell, const QString& expected,

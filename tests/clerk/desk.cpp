@@ -24,7 +24,7 @@ const Column& columnOf(const Spot& cell) {
     return form.columns[form.columnIndex(cell.column)];
 }
 
-/// Runs for the cells that can be typed in, in any row.
+/// Calls `visit` for each cell of a row that shows a column.
 void forFields(const DataView& grid, const std::function<void(const Cell&)>& visit) {
     for (const Block& block : grid.definition().detail)
         for (const Line& line : block.lines)

@@ -23,8 +23,8 @@ struct Spot {
 
     QString name() const; ///< "dw_master 3 C1GB", its key in everything()
     bool isCurrent() const;
-    bool isBeingTyped() const; ///< another text stands in the editor than in the row
-    /// Corrected letter by letter by a click into the current cell.
+    bool isBeingTyped() const; ///< the editor's text differs from the row's
+    /// Whether the cell holds words: a click into the current cell then sets a caret, to correct letters.
     bool hasWords() const;
     bool isFigure() const { return !hasWords() && !hasList() && !isTickBox(); }
     bool hasList() const;
@@ -36,7 +36,7 @@ struct Spot {
 struct Desk {
     Window* window;
 
-    std::vector<Spot> cells() const;          ///< that a click would reach now
+    std::vector<Spot> cells() const;          ///< those that a click would reach now
     std::optional<Spot> current() const;      ///< where the keys go; none: not into a cell
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
     /// All that can be typed and chosen in the window, with what stands in the editor.
@@ -51,7 +51,7 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random);
 
 /// The middle of a widget on the screen.
 QPoint middleOf(const QWidget* widget);
-bool listHasKeys(); ///< one beside the grids, open or closed
+bool listHasKeys(); ///< whether a list beside the grids has the focus, open or closed
 /// A button that answers the box or dialog in front; none: there is no box.
 std::optional<QPoint> boxButton();
 QString boxText();

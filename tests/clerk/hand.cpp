@@ -37,7 +37,8 @@ XEvent clientMessage(Window window, Atom type, long data = 0) {
     return event;
 }
 
-/// Asks the window manager something harmless. It answers in turn: it has done what came before.
+/// Asks the window manager something harmless. It works in turn, so its answer tells that all earlier
+/// requests are done.
 bool asksWindowManager(Display* display) {
     const Window root = DefaultRootWindow(display);
     const Window window = XCreateSimpleWindow(display, root, 0, 0, 1, 1, 0, 0, 0);
@@ -76,7 +77,7 @@ Hand::Hand() {
     settle();
 }
 
-Hand::~Hand() { XCloseDisplay(m_screen->display); } // the rest ends with the program
+Hand::~Hand() { XCloseDisplay(m_screen->display); } // the other members live until the program ends
 
 bool hasWindowManager() {
     Display* display = XOpenDisplay(nullptr);
@@ -86,7 +87,8 @@ bool hasWindowManager() {
     return answers;
 }
 
-/// Everything that was sent has arrived at the windows and at their manager, and both have answered.
+/// Waits until everything that was sent has arrived at the windows and at their manager, and both have
+/// answered.
 void Hand::settle(bool here) {
     QElapsedTimer time;
     time.start();

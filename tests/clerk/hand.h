@@ -6,8 +6,8 @@
 #include <QPoint>
 #include <QString>
 
-/// The clerk sits in a thread of his own, since the windows can wait for him in the middle of a script. What
-/// he looks up is looked up in theirs.
+/// The clerk sits in a thread of his own, since the windows can wait for him in the middle of a script. see()
+/// looks something up in their thread.
 template <class Look> auto see(Look look) {
     std::invoke_result_t<Look> seen;
     QMetaObject::invokeMethod(
@@ -15,7 +15,7 @@ template <class Look> auto see(Look look) {
     return seen;
 }
 
-bool hasWindowManager(); ///< waits a second for it
+bool hasWindowManager(); ///< waits up to a second for one
 /// Whether the windows still have something to do; `inFront`: one of them should have the keys.
 bool isBusy(bool inFront);
 

@@ -34,7 +34,7 @@ struct Day {
 
 Day makeDay(unsigned seed) {
     std::mt19937 dice(seed);
-    Day day{seed * 7 % rooms().size(), {}}; // the first ones meet windows of all kinds
+    Day day{seed * 7 % rooms().size(), {}}; // so that the first seeds meet windows of all kinds
     for (int question = 0; question < 6; question++) {
         for (unsigned i = 1 + dice() % 4; i > 0; i--)
             day.acts.push_back({int(dice() % unsigned(Clerk::stepCount())), unsigned(dice())});
@@ -72,7 +72,7 @@ Window* waitForWindow(const char* name) {
     _exit(0);
 }
 
-/// In a program of its own, so that a crash is an answer, too.
+/// The program in which the clerk works. It is one of its own, so that a crash can be told, too.
 [[noreturn]] void live(const Day& day) {
     alarm(120);
     std::setvbuf(stdout, nullptr, _IONBF, 0);
@@ -86,7 +86,7 @@ Window* waitForWindow(const char* name) {
     std::thread(work, day).detach();
     const Value parameter = room.section ? Value("0200101 - GHSS Khedi") : room.parameter;
     runApplication([&] { openWindow(room.window, parameter); });
-    _exit(0); // he has closed it
+    _exit(0); // the clerk has closed the last window
 }
 
 struct Outcome {
@@ -120,7 +120,7 @@ Outcome run(const Day& day) {
     return outcome;
 }
 
-/// Leaves out what the fault doesn't need: first much at once, then single things.
+/// Leaves out the acts without which the fault still comes: first many at once, then single ones.
 Outcome shorten(Day day, Outcome outcome) {
     day.acts.resize(outcome.fault);
     for (size_t part = day.acts.size() - 1; part > 0; part /= 2)

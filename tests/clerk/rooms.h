@@ -6,7 +6,7 @@
 
 class Window;
 
-/// The windows in which the clerk is asked, with the way to their grids.
+/// A window in which the clerk works, and the way to its grid.
 struct Room {
     const char* name;
     const char* window;

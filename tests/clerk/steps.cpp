@@ -7,7 +7,7 @@
 #include <QApplication>
 #include <QMenuBar>
 
-// What happens between two figures.
+// What the clerk does between two figures.
 
 const std::vector<void (Clerk::*)()> Clerk::steps = {
     &Clerk::clickCell,
@@ -77,7 +77,7 @@ void Clerk::fillCell() {
     if (!stays) m_hand.press("Tab");
 }
 
-/// A number that no cell takes. It stays, and what is typed next replaces it.
+/// Types a number that no cell takes. It stays in the cell, and what is typed next replaces it.
 void Clerk::typeWrong() {
     const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && spot.isCount(); });
     if (!cell) return;
@@ -97,7 +97,7 @@ void Clerk::pressKey() {
     m_hand.press(key);
 }
 
-/// One beside the grids, which stays open.
+/// Opens a list beside the grids and leaves it open.
 void Clerk::openList() {
     const int number = random(100);
     const auto place = see([&]() -> std::optional<std::pair<QString, QPoint>> {
@@ -118,7 +118,7 @@ void Clerk::lookAtList() {
     m_hand.press("Escape");
 }
 
-/// By its first letters or digits; the choice isn't taken yet.
+/// Searches a list for an entry by its first letters or digits, and doesn't take the choice yet.
 void Clerk::searchList() {
     lookAtList();
     if (!see(listHasKeys)) return;
@@ -128,7 +128,7 @@ void Clerk::searchList() {
     m_hand.type(text);
 }
 
-/// Looks into it and leaves it.
+/// Opens the first menu and leaves it again.
 void Clerk::openMenu() {
     const auto place = see([&]() -> std::optional<QPoint> {
         const QMenuBar* bar = m_desk.window->menu() ? m_desk.window->menuBar() : nullptr;
@@ -159,14 +159,14 @@ bool Clerk::opensDialog(const char* item) {
     return command(item) && !see([&] { return m_desk.window->isActiveWindow(); });
 }
 
-/// Which stays open when it doesn't like what was typed.
+/// Presses Esc until the dialog has gone: it stays open when it refuses what was typed.
 void Clerk::leaveDialog() {
     answerBoxes();
     for (int i = 0; i < 3 && !see([&] { return m_desk.window->isActiveWindow(); }); i++)
         m_hand.press("Escape");
 }
 
-/// By one of the columns, in the dialog.
+/// Sorts the rows by one of the columns, in the dialog.
 void Clerk::sort() {
     if (!opensDialog("m_sort")) return;
     const int column = 1 + random(6);
@@ -176,7 +176,7 @@ void Clerk::sort() {
     leaveDialog();
 }
 
-/// Rows whose column contains an "a".
+/// Shows only the rows with an "a" in one of the columns, by the dialog.
 void Clerk::filter() {
     if (!opensDialog("m_filter")) return;
     const int column = 1 + random(6);
@@ -198,7 +198,7 @@ void Clerk::filter() {
 void Clerk::save() { command("m_save"); }
 void Clerk::goToNextSection() { command("m_next"); }
 
-/// A new teacher, or a new line of a list: the cursor has to stand there.
+/// Adds a teacher, or a line of a list: the cursor has to stand there.
 void Clerk::add() {
     const auto button = see([&]() -> std::optional<QPoint> {
         const auto* add = m_desk.window->control("cb_add");

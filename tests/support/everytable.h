@@ -6,8 +6,8 @@
 
 /// Rows in all tables that can name a place, for work that must reach every one of them.
 
-/// One row a table, of that year where it has one, with these codes in the columns that hold them and 1 in
-/// every count. Rows that are there stay.
+/// Adds a row to every table, of that year where the table has years, with these codes in the columns that
+/// hold them and 1 in every count. Rows that exist already stay.
 void fillEveryTable(const QHash<Holds, QString>& codes, const QString& year);
 
 /// The columns in which a code of a village, school, cluster and the like begins so: "MASTER.SCHCODE".

@@ -13,7 +13,7 @@ void run(const QString& sql, const Values& values) {
 }
 
 QString stored(const QString& sql) {
-    // All that open the same file share its pending work; a copy has none.
+    // All logins of this program to one file share its pending work. A copy of the file has none.
     const QString file = databaseFile("census"), copy = file + ".copy";
     for (const char* part : {"", "-wal"}) {
         QFile::remove(copy + part);

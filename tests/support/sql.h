@@ -5,8 +5,8 @@
 /// Preparing the census database of a test, and looking at what has become of it.
 
 void run(const QString& sql, const Values& values = {}); ///< ends the test when it is refused
-/// All values that a query finds there, or why it fails. Another program looks: it sees only what is
-/// committed.
+/// All values that a query finds in the census database, or why it fails. It looks as another program would,
+/// and sees only what is committed.
 QString stored(const QString& sql);
 /// The same through the test's own login, which also sees what is pending. Null is "null".
 QString found(const QString& sql, const Values& values = {});

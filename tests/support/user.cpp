@@ -53,11 +53,11 @@ void clickLine(Window& window, const QString& list, const QString& text, bool tw
 void settle() {
     QElapsedTimer time;
     time.start();
-    const auto isBusy = [] { // focus scripts wait until an open list has closed
+    const auto isBusy = [] { // while a list is open focus scripts wait: settle() doesn't
         return WindowSystem::instance().hasWork() ||
                (focusScriptsWait() && !QApplication::activePopupWidget());
     };
-    do QCoreApplication::processEvents(QEventLoop::AllEvents, 1000); // returns when there are none left
+    do QCoreApplication::processEvents(QEventLoop::AllEvents, 1000); // returns when no events are left
     while (isBusy() && time.elapsed() < 5000);
 }
 

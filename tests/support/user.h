@@ -20,7 +20,7 @@ void choose(Window& window, const QString& list, const QString& item);
 void doubleClick(Window& window, const QString& listBox, const QString& item);
 void chooseMenu(Window& window, const QString& path); ///< "m_data.m_next"
 void clickCloseBox(Window& window);
-/// At a place inside a control, for those that have parts of their own.
+/// Clicks at a place inside a control, for those that have parts of their own.
 void clickAt(QWidget* control, const QPoint& place, bool twice = false);
 
 /// Lets posted events, focus questions and the closing of windows run to their end.

@@ -2,7 +2,7 @@
 
 namespace {
 
-/// Writes down what a control would be told.
+/// A DataStore that writes down what a control would be told.
 class Told : public DataStore {
 public:
     QStringList log;
@@ -117,7 +117,7 @@ TEST_F(Rows, OnlyChangedColumnsAreWritten) {
     dw.retrieve();
     dw.setItem(1, "boys", " 11 ");
     EXPECT_EQ(dw.rowState(1), RowState::Changed);
-    // Another window writes the same row meanwhile, and takes a row away that is deleted here as well.
+    // Another window writes the same row meanwhile, and deletes a row that is deleted here as well.
     run("update SCHOOL set GIRLS = 99 where SCHCODE = '01'");
     run("delete from SCHOOL where SCHCODE = '03'");
     dw.deleteRow(3);
@@ -138,7 +138,7 @@ TEST_F(Rows, ScriptsCanWriteAValueThatTheRowHasAlready) {
 
 TEST_F(Rows, KeysCanBeEdited) {
     dw.retrieve();
-    // Codes move up: each one is taken until the next row has left it.
+    // Every row takes the code that the next one still has: update() has to find an order that works.
     dw.setItem(1, "schcode", "02");
     dw.setItem(2, "schcode", "03");
     dw.setItem(3, "schcode", "04");
@@ -174,7 +174,7 @@ TEST_F(Rows, AllOrNothing) {
     EXPECT_EQ(dw.rowState(1), RowState::Changed);
     EXPECT_EQ(dw.rowState(3), RowState::NewChanged);
 
-    // The clerk corrects and saves again.
+    // The clerk corrects the refused rows one after the other and saves each time.
     dw.setItem(2, "boys", 999);
     EXPECT_EQ(dw.update(), -1);
     EXPECT_EQ(dw.updateFault().row, 3);
@@ -204,7 +204,7 @@ TEST_F(Rows, WhatTheWindowUndoesIsWrittenAgain) {
     EXPECT_EQ(dw.update(), 1) << transaction.SQLErrText.toStdString();
     EXPECT_EQ(rows("select SCHCODE, GIRLS, BOYS from SCHOOL order by 1"), "04,0,0;11,2,10");
 
-    // Rows that are no longer there, or their window, can't be taken back.
+    // Undone work finds its rows gone, or even their window: that must do no harm.
     UnitOfWork work(transaction);
     DataStore gone;
     gone.setDefinition("dw_school");
@@ -230,7 +230,7 @@ TEST_F(Rows, AVanishedRowIsAFailure) {
     EXPECT_EQ(rows("select BOYS from SCHOOL where SCHCODE = '01'"), "10");
 }
 
-/// Codes of deleted rows are given to new ones.
+/// The code of a deleted row is given to a new one: what was typed for the old one must not get there.
 TEST_F(Rows, ACodeBelongsToWhomItWasReadFor) {
     Definition d = schoolList();
     d.columns[1].nameNow = "SCHNAME";
@@ -238,7 +238,7 @@ TEST_F(Rows, ACodeBelongsToWhomItWasReadFor) {
     dw.setDefinition(d);
     dw.retrieve();
     run("update SCHOOL set SCHNAME = case SCHCODE when '01' then 'North  ' else 'New ' || SCHCODE end");
-    dw.setItem(1, "boys", 1); // blanks at the end don't count
+    dw.setItem(1, "boys", 1); // the name differs only by blanks at its end
     dw.setItem(2, "boys", 2);
     EXPECT_EQ(dw.update(), -1);
     EXPECT_EQ(dw.updateFault().row, 2);
@@ -255,7 +255,7 @@ TEST_F(Rows, ACodeBelongsToWhomItWasReadFor) {
     dw.deleteRow(2);
     EXPECT_EQ(dw.update(), 1) << "what is gone can be deleted";
 
-    // A cluster that somebody has deleted stays where it was, and can't be chosen any more.
+    // A cluster that somebody has deleted may stay in a row that has it, but can't be chosen any more.
     run("delete from CLUSTER where CL_CODE = 'C1'");
     for (const char* stored : {"C1", ""}) {
         dw.setItem(1, "cl_code", *stored ? Value(stored) : Value());
@@ -278,7 +278,7 @@ TEST_F(Rows, AWindowWithoutAKeyWritesNothing) {
     EXPECT_EQ(rows("select sum(BOYS) from SCHOOL"), "35");
 }
 
-/// storeTyped() is what a control calls for the clerk.
+/// Types as a clerk does: a control calls check() and storeTyped() for him.
 class Typing : public Told {
 public:
     void type(int row, const QString& column, const QString& text) {
@@ -316,7 +316,7 @@ TEST_F(Rows, EntryRowsWaitForTheUser) {
     EXPECT_EQ(list.rowState(entry), RowState::NewChanged);
     EXPECT_FALSE(list.isEntryRow(entry));
     list.type(entry, "school_schname", "West");
-    list.insertRow(); // has initial values only
+    list.insertRow(); // a row with nothing but initial values isn't stored
     EXPECT_EQ(list.update(), 1);
     EXPECT_EQ(list.log.last(), "updated 1 0 0");
     EXPECT_EQ(rows("select * from SCHOOL where SCHCODE = '04'"), "04,West,C1,9,0,0,");

@@ -9,7 +9,7 @@
 /// A paint device that keeps the texts drawn on it, as far as their place isn't clipped away.
 class DrawnTexts : public QPaintDevice {
 public:
-    /// From top to bottom, those beside each other joined by " | ".
+    /// The texts from top to bottom, those beside each other joined by " | ".
     QStringList lines() const {
         QStringList lines;
         for (const auto& [y, texts] : m_engine.texts) {

@@ -32,7 +32,8 @@ protected:
             while (bytes--) value = value * 256 + uchar(archive[at + bytes]);
             return value;
         };
-        const qsizetype entry = archive.lastIndexOf(name) - 46; // in the directory at the end
+        // Its entry in the directory at the archive's end.
+        const qsizetype entry = archive.lastIndexOf(name) - 46;
         const qsizetype local = number(entry + 42, 4);
         const qsizetype data = local + 30 + number(local + 26, 2) + number(local + 28, 2);
         QByteArray packed = archive.mid(data, number(entry + 20, 4)), text(number(entry + 24, 4), '\0');
@@ -65,7 +66,7 @@ TEST_F(Files, TextAsOnTheScreen) {
     EXPECT_EQ(read("a.txt"), "01\tNo rth, \"old\"\tRiverside\t1 - Primary\t10\t05/03/2009\r\n");
     EXPECT_EQ(dw.saveAs(folder.filePath("nowhere/a.txt"), DataStore::Kind::Text, false), -1);
 
-    const FullDisk full(20000); // takes a part
+    const FullDisk full(20000); // the disk has room for a part of the file
     const ExportTable large{.rows = {{{.text = QString(50000, 'x')}}}};
     EXPECT_EQ(saveText(large, folder.filePath("a.txt"), '\t'), "File too large");
     EXPECT_TRUE(read("a.txt").startsWith("01\t")) << "the former file";

@@ -35,7 +35,7 @@ TEST_F(Lists, TheWindowCanFillAListFirst) {
     dw.retrieve();
     EXPECT_EQ(dw.choices("cl_code").size(), 1u);
 
-    // An empty list gets one blank entry, so that nothing can be chosen but nothing.
+    // An empty list gets one blank entry: there is nothing else to choose.
     EXPECT_EQ(list.retrieve({"X"}), 0);
     list.insertRow();
     dw.retrieve();

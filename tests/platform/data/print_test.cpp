@@ -186,7 +186,7 @@ TEST(Print, WithoutRowsOnlyTheHeadings) {
     ASSERT_EQ(pages.size(), 1);
     EXPECT_EQ(pages[0], QStringList({"Block | Code | Head0", "Page 1 of 1"}));
 
-    // The blank row in which a list ends isn't one.
+    // The blank entry row at the end of a list isn't printed.
     store.setDefinition(schools());
     store.insertEntryRow();
     EXPECT_EQ(pagesOf(store, QSizeF(400, 400)).front(), pages[0]);

@@ -92,7 +92,8 @@ TEST(Shapes, ChangesByName) {
     EXPECT_EQ(dw.setTabOrder("pp_g", 0), 0) << "not shown";
     EXPECT_EQ(dw.setTabOrder("pp_x", 0), -1);
 
-    // Another window with the same definition doesn't see any of it, nor this one when it gets it again.
+    // Such changes concern one window only: another one with the same definition doesn't see them, nor this
+    // one when it gets the definition again.
     dw.setDefinition("dw_school");
     other.setDefinition("dw_school");
     dw.setCellVisible("schcat", false);

@@ -40,7 +40,7 @@ protected:
         return transaction.execute("insert into block values ('2009', ?, ?, 1)", {code, name});
     }
 
-    /// What is stored for good: read through a connection of its own.
+    /// The blocks that are committed: read from a copy of the file, which knows nothing of pending work.
     QString storedBlocks() {
         const QString copy = folder.filePath("copy");
         QFile::remove(copy);

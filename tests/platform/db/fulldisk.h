@@ -3,7 +3,7 @@
 #include <csignal>
 #include <sys/resource.h>
 
-/// While it lives, no file of this program gets larger than this.
+/// While a FullDisk exists, no file of this program gets larger than `bytes`.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t bytes = 0) {

@@ -11,7 +11,7 @@ public:
     OtherProcess(const QString& test, const QString& folder) {
         QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
         environment.insert("VEMU_TEST_FOLDER", folder);
-        environment.insert("TMPDIR", folder); // when it is killed its own files go with these
+        environment.insert("TMPDIR", folder); // so that its files go with the folder when it is killed
         setProcessEnvironment(environment);
         start(QFile::symLinkTarget("/proc/self/exe"),
               {"--gtest_also_run_disabled_tests", "--gtest_filter=" + test});

@@ -45,7 +45,8 @@ TEST_F(ControlsTest, EnterPressesTheDefaultButtonFromEverywhere) {
 
     fill(*w, "name", "typed");
     press(*w, "Return");
-    EXPECT_EQ(journal, QStringList({"name modified", "ok clicked"})); // the text is accepted first
+    // The typed text is accepted before the button acts.
+    EXPECT_EQ(journal, QStringList({"name modified", "ok clicked"}));
     for (const char* control : {"box", "list", "lines"}) {
         w->control(control)->setFocus();
         journal.clear();
@@ -89,7 +90,7 @@ TEST_F(ControlsTest, UserChoicesRaiseEventsAndScriptsNone) {
     settle();
     EXPECT_EQ(journal, QStringList());
 
-    choose(*w, "drop", "two"); // also the item that is chosen already
+    choose(*w, "drop", "two"); // choosing the same item again raises the event, too
     press(*w, "Down");
     EXPECT_EQ(drop->text(), "three");
     choose(*w, "lines", "two");
@@ -106,7 +107,7 @@ TEST_F(ControlsTest, UserChoicesRaiseEventsAndScriptsNone) {
     tick->hide();
     w->trigger(tick, "Clicked");
     EXPECT_EQ(journal, QStringList({"tick clicked"}));
-    EXPECT_FALSE(tick->isChecked()); // the user's click above; the trigger toggled nothing
+    EXPECT_FALSE(tick->isChecked()); // trigger() runs the script and toggles nothing
 
     lines->selectItem(0);
     edit->setFocus();
@@ -115,7 +116,8 @@ TEST_F(ControlsTest, UserChoicesRaiseEventsAndScriptsNone) {
     EXPECT_EQ(lines->selectedItem(), "one");
 }
 
-/// Save's click takes the focus from the list: the question comes first, and Save still runs, once.
+/// The click on Save takes the focus from the edit field, which asks a question then. The question comes
+/// first, and Save still runs, once.
 TEST_F(ControlsTest, QuestionOnLeavingComesBeforeTheClickThatLeft) {
     auto* edit = w->put<LineEdit>("edit");
     auto* save = w->put<Button>("save", "&Save");
@@ -162,7 +164,7 @@ TEST_F(ControlsTest, TypedNamesAreFoundInAClosedList) {
 
 /// A list beside a grid: typing only searches, and what was found is chosen when the user goes on.
 TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
-    auto* save = w->put<Button>("save", "&Save"); // over the list, which opens downwards
+    auto* save = w->put<Button>("save", "&Save"); // above the list, which would cover it
     auto* list = w->put<DropDownList>("list");
     auto* next = w->put<LineEdit>("next");
     w->setDefaultButton(save);
@@ -172,7 +174,7 @@ TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
     list->setActs(DropDownList::WhenTaken);
     w->on(list, "selectionchanged", [=] {
         journal << list->text();
-        next->setFocus(); // as a window does that shows other rows
+        next->setFocus(); // as in a window that now shows other rows
     });
     openWindow(w);
     settle();
@@ -258,7 +260,7 @@ TEST_F(ControlsTest, AKeyHeldDownIsOnePress) {
     EXPECT_EQ(list->text(), "3") << "arrows repeat";
 }
 
-/// Boxes come while somebody looks at the paper and goes on typing.
+/// A box may come while the clerk looks at the paper and goes on typing: that must not answer it.
 TEST_F(ControlsTest, TextNeverAnswersABox) {
     show();
     testAnswers().on = false;
@@ -291,7 +293,7 @@ TEST_F(ControlsTest, TextNeverAnswersABox) {
     }
     EXPECT_EQ(journal, QStringList());
 
-    // A refusal on the way to the next field has to be seen first.
+    // An Enter right after the Tab or arrow that brought a refusal must not close it unseen.
     auto* list = w->put<DropDownList>("list");
     for (const char* item : {"1", "2"}) list->addItem(item);
     w->on(list, "selectionchanged", [] { messageBox("Refusal", "Not this one."); });
@@ -364,7 +366,8 @@ TEST_F(ControlsTest, ScriptsMayClearAllRadioButtonsOfAGroup) {
     EXPECT_TRUE(!one->isChecked() && two->isChecked());
 }
 
-/// Edits are often made before their labels: the place in the window counts.
+/// Which control a label names depends on their places in the window: edits are often made before their
+/// labels.
 TEST_F(ControlsTest, AccessKeyOfALabelGoesToTheControlBesideOrBelow) {
     auto* group = w->put<GroupBox>("group", "Login");
     auto* grid = new QGridLayout(group);
@@ -397,7 +400,8 @@ TEST_F(ControlsTest, AccessKeyOfALabelGoesToTheControlBesideOrBelow) {
     village->setEnabled(false);
     press(*w, "Alt+V");
     EXPECT_TRUE(notes->hasFocus());
-    EXPECT_EQ(QKeySequence::mnemonic(Label("Boys & girls").text()), QKeySequence()); // but a sign
+    // A plain sign, no access key.
+    EXPECT_EQ(QKeySequence::mnemonic(Label("Boys & girls").text()), QKeySequence());
 }
 
 TEST_F(ControlsTest, DisabledControlGetsTheFocusWhenTheScriptEnablesItLater) {

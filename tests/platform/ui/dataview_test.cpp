@@ -11,7 +11,7 @@ struct Case {
     const char* what;
     const char* start; ///< the cell in which it begins: "row column"
     QStringList steps; ///< 'text typed, @row column clicked, =entry chosen, #control clicked, else a key
-    QString changed;   ///< "row column=value ..." of the cells that hold another value then
+    QString changed;   ///< "row column=value ..." of the cells that hold another value afterwards
     QString current;   ///< the cell that the clerk is in; a control's name when it is outside
     QStringList boxes = {};
 };
@@ -247,7 +247,7 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     window.schools.setCurrentColumn("pupils");
     settle();
     QWidget* editor = QApplication::focusWidget();
-    window.search->setFocus(Qt::MenuBarFocusReason); // as a menu opened by its key does
+    window.search->setFocus(Qt::MenuBarFocusReason); // a menu opened by its key moves the focus so
     editor->setFocus(Qt::MenuBarFocusReason);
     type(window, "7");
     press(window, "Return");
@@ -323,7 +323,7 @@ INSTANTIATE_TEST_SUITE_P(Cells, Editing, testing::ValuesIn(cases), [](const auto
     return name.remove('\'').remove(',').replace(' ', '_').toStdString();
 });
 
-/// Counts of three classes; the results of class 8 are a table of their own on the paper.
+/// Counts of two classes, each in a part of its own: on paper these are two tables.
 static Definition countList() {
     Definition list{.columns = {{.name = "item", .written = false}}, .table = "counts", .arrowsMove = true};
     std::vector<Caption> counts;

@@ -171,12 +171,12 @@ TEST_F(DataViewEvents, EnterIsAcceptedThenPressesTheHiddenDefaultButton) {
 
 TEST_F(DataViewEvents, TypingGoesOnInAWindowShownAgain) {
     startAt(2, "pupils");
-    settle(); // the window has become active
+    settle(); // until the window is active
     window.hide();
     settle();
     window.show();
     settle();
-    EXPECT_NE(QApplication::focusWidget(), &schools); // its editor
+    EXPECT_NE(QApplication::focusWidget(), &schools); // the editor has the focus, not the control around it
     type(window, "44");
     press(window, "Tab");
     EXPECT_EQ(schools.item(2, "pupils"), Value(44));
@@ -194,7 +194,7 @@ TEST_F(DataViewEvents, KeyScriptsMayMoveRefuseOrCloseTheWindow) {
     EXPECT_EQ(schools.currentColumn(), "category");
     press(window, "Right");
     type(window, "901");
-    answerOk(); // once: by the script, not by the key again
+    answerOk(); // one box, by the script: the key must not bring a second one
     press(window, "Return");
     type(window, "90");
     press(window, "Return");
@@ -205,7 +205,8 @@ TEST_F(DataViewEvents, KeyScriptsMayMoveRefuseOrCloseTheWindow) {
 TEST_F(DataViewEvents, DoubleClickIsOneInEveryCell) {
     schools.on.clicked = [&](int row) { log += QString("click %1").arg(row); };
     schools.on.doubleclicked = [&](int row) { log += QString("double %1").arg(row); };
-    for (const char* column : {"code", "name"}) { // closed, and with an editor from the first click on
+    // The first is closed, the second has an editor from the first click on.
+    for (const char* column : {"code", "name"}) {
         log.clear();
         schools.setCurrentRow(1);
         clickCell(schools, 2, column, true);

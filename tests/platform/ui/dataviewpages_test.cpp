@@ -37,7 +37,7 @@ TEST_F(DataViewPages, PreviewStopsAtItsEndsAndComesBackToTheCell) {
     EXPECT_EQ(schools.page(), 1);
     for (int i = 0; i < 50; i++) press(*window, "PgDown");
     EXPECT_EQ(schools.page(), schools.pageCount());
-    schools.verticalScrollBar()->setValue(0); // as the mouse does
+    schools.verticalScrollBar()->setValue(0); // dragging the scroll bar changes the page, too
     EXPECT_EQ(schools.page(), 1);
     schools.verticalScrollBar()->setValue(schools.verticalScrollBar()->maximum());
     EXPECT_EQ(schools.page(), schools.pageCount());
@@ -75,7 +75,7 @@ TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
     EXPECT_EQ(lastBox(), "Schools: This could not be printed.");
     EXPECT_TRUE(printed() == former);
 
-    Definition slow = schoolList(); // so that the dialog comes
+    Definition slow = schoolList(); // slow enough for the dialog with Cancel to come
     findCell(slow, "pupils")->background = [](const RowRef&) {
         QThread::msleep(1);
         return QColor();
@@ -135,14 +135,14 @@ TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
         schools.verticalScrollBar()->setValue(y);
         EXPECT_FALSE(shown().intersects(heading)) << y;
     }
-    type(*window, "x"); // brings its cell back
+    type(*window, "x"); // typing scrolls back to the current cell
     EXPECT_FALSE(schools.cellRect(50, "name").isEmpty());
 }
 
 TEST_F(DataViewPages, AWindowThatGrowsShowsWhatStandsBeforeItsCell) {
     DataView& schools = open(9);
     schools.setCurrentColumn("name");
-    QWidget active; // a window that opens isn't it yet
+    QWidget active; // the active window is another one while this one opens
     active.show();
     active.activateWindow();
     for (const char* staying : {"", "name"}) {
@@ -166,7 +166,7 @@ TEST_F(DataViewPages, ScrollBarsFitAtOnceAndNeitherStaysForTheOther) {
     schools.resize(schools.viewport()->size() + QSize(400, 400));
     EXPECT_FALSE(schools.horizontalScrollBar()->isVisible() || schools.verticalScrollBar()->isVisible());
     EXPECT_NE(schools.cellRect(9, "rural"), last);
-    // Exactly as much as the rows need.
+    // With exactly the room that the rows need there is no scroll bar.
     const QRect rows(QPoint(), schools.cellRect(9, "rural").bottomRight() + QPoint(2, 2));
     schools.resize(rows.size() + QSize(2, 2) * schools.frameWidth());
     EXPECT_FALSE(schools.horizontalScrollBar()->isVisible() || schools.verticalScrollBar()->isVisible());

@@ -51,8 +51,8 @@ TEST_F(EventsTest, PostedEventWaitsForTheOpenersScriptAndItsDialogs) {
                                     "opener ends", "transfer postopen, drawn", "question deleted"}));
 }
 
-/// The road of the login: the dialog on top opens the frame and closes itself and the dialog under it, whose
-/// script is still running.
+/// The login works like this: the dialog on top opens the frame and closes itself and the dialog under it,
+/// whose script is still running.
 TEST_F(EventsTest, DialogClosedFromADialogAboveItLivesUntilItsScriptHasEnded) {
     JournalWindow* splash = dialog("splash");
     auto* proceed = splash->put<Button>("cb_cont", "Continue");
@@ -141,7 +141,8 @@ TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
         EXPECT_FALSE(closeOtherWindows({}));
     }
 
-    // A dialog that closes the others first: the question lies over the one that asks.
+    // The dialog closes the other windows before itself: a question that one of these asks lies over it, not
+    // over the dialog.
     QWidget* front = nullptr;
     list->whenAsked = [&] { front = WindowSystem::instance().front(); };
     JournalWindow* year = dialog("year");
@@ -151,7 +152,6 @@ TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
     EXPECT_EQ(front, list);
 }
 
-/// With real keys: prepared answers show no box.
 /// The screen gives it the keys a moment later; a question of its own must not stand over the former one.
 TEST_F(EventsTest, AWindowBroughtForwardIsInFrontAtOnce) {
     WindowSystem& system = WindowSystem::instance();
@@ -281,7 +281,7 @@ TEST_F(EventsTest, FrameOpenedFromADialogTakesInputAndOutlivesIt) {
         openWindow(census);
         fill(*census, "sle", "typed");
         EXPECT_EQ(census->control<LineEdit>("sle")->text(), "typed");
-        click(*main, "cb"); // blocked
+        click(*main, "cb"); // the modal dialog blocks this click
         shown.close();
     });
     openWindow(map);

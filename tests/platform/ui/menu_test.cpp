@@ -72,7 +72,8 @@ TEST_F(MenuTest, KeysGoToTheFirstEnabledItemBeforeTheEditGetsThem) {
     EXPECT_EQ(pressed({"Ctrl+A"}), QStringList());
     EXPECT_EQ(edit->selectedText(), "text"); // a disabled item leaves the key to the edit
     press(*w, "End");
-    EXPECT_EQ(pressed({"Shift+B"}), QStringList()); // shown at a submenu: binds nothing
+    // The caption of a submenu shows this key, but it binds nothing.
+    EXPECT_EQ(pressed({"Shift+B"}), QStringList());
     EXPECT_EQ(edit->text(), "textB");
 }
 
