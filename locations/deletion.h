@@ -8,11 +8,11 @@ class Deletion {
 public:
     Deletion(const LocationKind& kind, const QString& code, const QString& name);
 
-    /// Asks whether it may go. A place that has others in it or is named by schools can't, a unit outside the
-    /// hierarchy is taken away from its schools, a school goes with all its years.
+    /// Asks the user whether the location may go. A place that has others in it or is named by schools can't,
+    /// a unit outside the hierarchy is taken away from its schools, a school goes with all its years.
     bool isAgreed() const;
-    /// In a unit of work: deletes it if no more depends on it than the question said. False: `tran_orcl`
-    /// tells why.
+    /// Deletes the location, in the caller's unit of work, if no more depends on it than the question said.
+    /// False: `tran_orcl` tells why.
     bool run() const;
 
 private:

@@ -5,7 +5,8 @@
 #include <functional>
 
 /// A kind of location as the window w_initial codifies it. In every form the full code is the first column
-/// and the name the second. The words of the boxes differ from kind to kind.
+/// and the name the second. The words of the boxes differ from kind to kind: the comments below quote each
+/// within its text.
 struct LocationKind {
     int number = 0; ///< parameter of the window
     Holds holds = Holds::Other;
@@ -28,7 +29,8 @@ struct LocationKind {
     QString dependants = {};  ///< Please delete the existing "schools(s)".
     QString inUse = {};       ///< "%1 %2 initialized under village : "
 
-    /// From blocks down to schools; schools are attached to the other units year by year.
+    /// Whether the kind belongs to the hierarchy from blocks down to schools. To the other units schools are
+    /// attached year by year.
     bool isInHierarchy() const { return number > 1 && number < 9; }
 };
 

@@ -39,11 +39,11 @@ private:
     void offerVillages();
     void blockChosen();
     void villageChosen();
-    void showList(const QString& place = {}); ///< those of a block or village, or all of the kind
+    void showList(const QString& place = {}); ///< the locations of a block or village, or all of the kind
     QString form() const;
 
     void startNewRow(); ///< in the block or village that is shown
-    void placeCursor(); ///< where the user begins a new row
+    void placeCursor(); ///< to the column where the user begins a new row
     bool saveDistrict();
     bool saveNew(int row);
     bool refused(); ///< says why something isn't stored; false

@@ -27,14 +27,14 @@ private:
     bool letGo(); ///< offers to save what was typed; false: it has to stay
     bool save();
     bool storeAll();
-    void addCentre(DataView& centres); ///< a line for the next one, with its number
+    void addCentre(DataView& centres); ///< adds a line for the next centre, with its number
     void deleteCentre();
-    DataView* shownList() const; ///< of centres; null where the village has only one record
+    DataView* shownList() const; ///< the open page's list of centres; null on the other pages
     void followPage();
 
     DropDownList *ddlb_blk, *ddlb_village;
     QTabWidget* tab_1;
     QList<DataView*> m_forms; ///< in the order of villageForms()
     Button *cb_del, *cb_save, *cb_close;
-    QString m_village, m_name; ///< the one that is shown
+    QString m_village, m_name; ///< the village that is shown
 };

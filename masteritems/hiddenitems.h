@@ -2,6 +2,6 @@
 
 #include "platform/data/definition.h"
 
-/// The column VISIBLE_YN as a choice of Yes and No, white on red where an item is hidden. Its cell has to be
-/// there.
+/// Makes the column VISIBLE_YN a choice of Yes and No, white on red where an item is hidden. The definition
+/// must have a cell for it.
 void markHidden(Definition& definition, int shown);

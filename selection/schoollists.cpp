@@ -82,7 +82,7 @@ Column yearEstablished() {
     return column;
 }
 
-/// The boys or girls of some classes. What the older table has counts where the section has no row.
+/// The boys or girls of some classes. The older table's figures count where the enrolment section has no row.
 Column pupils(const char* name, const QString& classes, const char* sex, Pupils which) {
     QStringList now, older;
     for (const QString& each : steps(classes)) {

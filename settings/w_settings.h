@@ -6,7 +6,8 @@
 class DataView;
 class QBoxLayout;
 
-/// What the state wants of data entry and printing. Every way of closing stores it.
+/// The settings for what the state wants of data entry and printing. Every way of closing the window stores
+/// them.
 class w_settings : public Window {
     Q_OBJECT
 public:

@@ -15,5 +15,5 @@ protected:
 
 private slots:
     void ue_postopen();
-    void ue_erasedata(); ///< all years and places of the block, unasked
+    void ue_erasedata(); ///< erases all years and places of the block, unasked
 };

@@ -12,5 +12,5 @@ struct LabelGroup {
 const QList<LabelGroup>& labelGroups();
 
 /// The unnamed variables of a group for a year that has none of them, all or none; committed. False:
-/// `tran_orcl` tells why. `label`: the first name, where it isn't that of today.
+/// `tran_orcl` tells why. `label`: the variables' first name, where it isn't the usual one.
 bool makeLabels(const QString& prefix, const QString& label = {});

@@ -36,7 +36,7 @@ protected:
     /// Makes the entry row at the end current; adds one where there is none.
     int goToEntryRow();
     void wf_setmenu(bool on); ///< the row commands of the menu
-    void showCount();         ///< of stored rows in the list
+    void showCount();         ///< shows the number of stored rows
 
     DataView* const dw_initial;
     Button* const cb_save; ///< hidden; Enter presses it

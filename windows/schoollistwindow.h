@@ -54,7 +54,7 @@ private:
     void showCluster();
     bool hasSchools(const QString& place);
     bool showSchools(const QString& place, const QString& list);
-    void leaveForRow(int row); ///< stores what was typed in the one before
+    void leaveForRow(int row); ///< stores what was typed in the row before
     bool store();
 
     const Titles m_titles;

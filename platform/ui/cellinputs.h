@@ -65,7 +65,7 @@ private:
 
     bool m_chosen = true;
     bool m_isText = false;
-    QString m_prompt; ///< a new row's first text, such as "Enter a name": it counts as no words
+    QString m_prompt; ///< a new row's first text, such as "Type name here": it counts as no words
 };
 
 /// A tick box, switched by a click anywhere in its cell or by the space bar.

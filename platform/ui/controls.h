@@ -15,8 +15,9 @@
 class LeaveGuard;
 class OpenList;
 
-/// The application's controls: Qt's own, with what differs. Lists count from 1. A script that changes a
-/// control raises no event. Texts set by script are on the screen at once, also inside a long job.
+/// The application's controls: Qt's own ones, changed where the program needs it. Lists count from 1. A
+/// script that changes a control raises no event. Texts set by script are on the screen at once, also inside
+/// a long job.
 
 /// A label's text is plain. "&x" is the access key of the control beside or below it, "&&" an ampersand.
 class Label : public QLabel {
@@ -81,7 +82,7 @@ public:
     explicit DropDownList(QWidget* parent = nullptr);
     void setActs(Acts acts) { m_acts = acts; }
     void setSorted(bool sorted) { m_sorted = sorted; } ///< by plain text
-    int addItem(const QString& text);                  ///< its number; chooses nothing
+    int addItem(const QString& text);                  ///< returns its number; chooses nothing
     void deleteItem(int number);
     void reset(); ///< empty, its text ""
     int totalItems() const { return count(); }

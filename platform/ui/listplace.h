@@ -2,7 +2,7 @@
 
 #include <QString>
 
-/// What lists of either kind look up in their texts; `text(i)` counts from 0.
+/// What drop-down lists and list boxes look up in their texts; `text(i)` counts from 0.
 
 /// Where a text goes in a list sorted by plain text, from 0.
 template <class Text> int sortedPlace(int count, const QString& wanted, Text text) {

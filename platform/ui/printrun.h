@@ -34,7 +34,7 @@ private:
     const bool m_hasDialog;
     int m_page = 0;
     bool m_cancelled = false;
-    std::unique_ptr<PdfFile> m_file; ///< unless it is paper
+    std::unique_ptr<PdfFile> m_file; ///< none when the job goes to paper
     std::optional<PrintJob> m_job;
     std::optional<PrintProgress> m_progress;
 };

@@ -5,7 +5,7 @@
 /// A blank line over the columns of a list takes conditions for its rows: an entry of the column's list, a
 /// part of a text, a number, or one to stay above or below: ">100", "<5".
 
-/// The list's columns and headings over such a line; it writes nothing.
+/// The definition of such a line: the list's columns and headings, and nothing that is written.
 Definition queryLine(const DataStore& list);
 /// The texts typed in such a line, in the order of the columns.
 Values typedConditions(const DataStore& line);

@@ -20,7 +20,7 @@ struct RowCriteria {
     std::vector<RowCondition> conditions; ///< all have to hold
 };
 
-/// Nothing: cancelled.
+/// Let the user choose in a dialog; nothing = cancelled.
 std::optional<std::vector<SortKey>> askSortOrder(const DataStore& store, const std::vector<SortKey>& before);
 std::optional<std::vector<RowCondition>> askConditions(const DataStore& store,
                                                        const std::vector<RowCondition>& before);

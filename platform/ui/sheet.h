@@ -31,7 +31,7 @@ public:
     };
     const std::vector<Field>& fields() const; ///< that can be typed in, in tab order
 
-    /// Back to what the definition says.
+    /// Forgets what scripts have set: everything is as the definition says.
     void reset();
     void setFont(const QFont& font);
     void freeze(const QString& column, bool including);

@@ -19,7 +19,7 @@ public:
     /// active one, or the one that will be: for a moment after a window has closed, none is active.
     QWidget* front() const;
     void showClosing();           ///< a hidden window that asks while it closes comes on the screen
-    void activateLast();          ///< where no window manager does it
+    void activateLast();          ///< activates the window in front, where no window manager does
     void discard(Window& window); ///< closes it without asking
     bool allowsUserToClose(const Window& window) const;
 
@@ -29,8 +29,8 @@ public:
     /// Waits until a window that a running script has opened is on the screen; no other script runs
     /// meanwhile.
     void draw(QWidget& window);
-    /// Draws what a box, dialog, menu or list has covered that is closed now. Where the screen keeps no
-    /// picture of each window, it would stay there until the script ends.
+    /// Draws what lay under a box, dialog, menu or list that is closed now. Where the screen keeps no picture
+    /// of each window, the closed one would stay visible until the script ends.
     void drawUncovered();
 
     int run(const std::function<void()>& first);
