@@ -428,6 +428,7 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
                 for (const auto& [field, cell] : fields.asKeyValueRange()) {
                     if (cell->visible && !cell->visible(form.row(row))) continue;
                     const Column& column = form.definition().columns[form.definition().columnIndex(field)];
+                    if (!column.placeNow.isEmpty()) continue; // only places that exist can be chosen
                     last++;
                     QString text = QString::number(last % int(std::pow(10, std::min(column.width, 4))));
                     if (column.type == Type::Text && column.width > 6) text.prepend('t');

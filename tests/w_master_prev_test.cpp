@@ -152,10 +152,10 @@ TEST_F(LastYearTest, TheOnlyMediumHasTheOlderEnrolment) {
         "= '2008-09'");
     tran_orcl.commit();
     EXPECT_EQ(show(), "7 0 8 2");
-    run("update VEMU2K_ENRCENTXAM set C2GG = 600, C2CG = 500 where AC_YEAR = '2008-09'");
+    run("update VEMU2K_ENRCENTXAM set C12GG = 600, C12CG = 500 where AC_YEAR = '2008-09'");
     tran_orcl.commit();
     EXPECT_EQ(show(), "7 0 0 2") << "there is room for three digits";
-    run("update VEMU2K_ENRCENTXAM set C2GG = 0, C2CG = 0 where AC_YEAR = '2008-09'");
+    run("update VEMU2K_ENRCENTXAM set C12GG = 0, C12CG = 0 where AC_YEAR = '2008-09'");
     run("delete from VEMU2K_DISABILITY");
     tran_orcl.commit();
     EXPECT_EQ(show(), "7 0 8 2") << "the row is made again";
