@@ -1,6 +1,7 @@
 #include "platform/ui/answeredbox.h"
 
 #include "platform/ui/heldkeys.h"
+#include "platform/ui/keykinds.h"
 
 #include <QAbstractButton>
 #include <QKeyEvent>
@@ -26,10 +27,8 @@ bool AnsweredBox::mayAnswer(const QKeyEvent& key) {
     if (key.key() == Qt::Key_Escape) return !m_buttonsOnly;
     if (key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter)
         return !m_typed && !(m_isOnTheWay && m_shown.elapsed() < untilSeen);
-    const bool isText = !key.text().isEmpty() && key.text()[0].isPrint() &&
-                        !(key.modifiers() & (Qt::ControlModifier | Qt::AltModifier));
-    m_typed = m_typed || isText;
-    return !isText;
+    m_typed = m_typed || typesText(key);
+    return !typesText(key);
 }
 
 void AnsweredBox::showEvent(QShowEvent* event) {

@@ -1,5 +1,6 @@
 #include "platform/ui/dataview_p.h"
 
+#include "platform/ui/keykinds.h"
 #include "platform/ui/windows.h"
 
 #include <QApplication>
@@ -37,16 +38,6 @@ void DataView::keyPressEvent(QKeyEvent* event) {
     event->accept();
 }
 
-static bool isModifier(int key) {
-    return (key >= Qt::Key_Shift && key <= Qt::Key_ScrollLock) || key == Qt::Key_AltGr;
-}
-
-static bool types(const QKeyEvent& event) {
-    if (event.key() == Qt::Key_Backspace || event.key() == Qt::Key_Delete) return true;
-    const bool isCommand = event.modifiers() & (Qt::ControlModifier | Qt::AltModifier);
-    return !isCommand && !event.text().isEmpty() && event.text()[0].isPrint();
-}
-
 /// Keys go first to the window's script, then to the moves between cells.
 bool DataView::Private::takeKey(QKeyEvent* event) {
     arrange();
@@ -69,7 +60,7 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
         return event->accept(), true;
     }
     if (move(event)) return event->accept(), true;
-    if (types(*event)) return false;
+    if (typesText(*event) || key == Qt::Key_Backspace || key == Qt::Key_Delete) return false;
     editor.rest();
     const bool movesCaret =
         key == Qt::Key_Left || key == Qt::Key_Right || key == Qt::Key_Home || key == Qt::Key_End;

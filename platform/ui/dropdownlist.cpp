@@ -1,5 +1,6 @@
 #include "platform/ui/controls.h"
 
+#include "platform/ui/keykinds.h"
 #include "platform/ui/leaveguard.h"
 #include "platform/ui/listplace.h"
 #include "platform/ui/openlist.h"
@@ -120,8 +121,7 @@ bool DropDownList::focusNextPrevChild(bool next) {
 
 void DropDownList::keyPressEvent(QKeyEvent* event) {
     const int key = event->key();
-    const bool isText = !event->text().isEmpty() && event->text()[0].isPrint() &&
-                        !(event->modifiers() & (Qt::ControlModifier | Qt::AltModifier));
+    const bool isText = typesText(*event);
     const bool moves = key >= Qt::Key_Home && key <= Qt::Key_PageDown;
     if (key == Qt::Key_Return || key == Qt::Key_Enter) {
         if (m_acts == WhenTaken) focusNextPrevChild(true);

@@ -1,6 +1,7 @@
 #include "platform/ui/listinput.h"
 
 #include "platform/system/text.h"
+#include "platform/ui/keykinds.h"
 
 #include <QAbstractItemView>
 #include <QKeyEvent>
@@ -94,15 +95,13 @@ void ListInput::click(const QMouseEvent& press, bool) {
 }
 
 void ListInput::keyPressEvent(QKeyEvent* event) {
-    const QString text = event->text();
     const bool opens = event->key() == Qt::Key_F4 || (event->key() == Qt::Key_Space && m_typed.isEmpty()) ||
                        (event->key() == Qt::Key_Down && event->modifiers() & Qt::AltModifier);
     if (opens) return showPopup();
     if (event->key() == Qt::Key_Delete) return search({}, false);
     if (event->key() == Qt::Key_Backspace) return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1), false);
-    if (text.isEmpty() || !text[0].isPrint() || event->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
-        return event->ignore();
-    search(m_typed + text, true);
+    if (!typesText(*event)) return event->ignore();
+    search(m_typed + event->text(), true);
 }
 
 void ListInput::showPopup() {

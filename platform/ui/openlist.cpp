@@ -1,5 +1,7 @@
 #include "platform/ui/openlist.h"
 
+#include "platform/ui/keykinds.h"
+
 #include <QAbstractItemView>
 #include <QApplication>
 #include <QComboBox>
@@ -52,8 +54,7 @@ bool OpenList::takeKey(const QKeyEvent& key) {
         QCoreApplication::sendEvent(m_list, &on);
         return true;
     }
-    const bool isModifier = key.key() >= Qt::Key_Shift && key.key() <= Qt::Key_ScrollLock;
-    m_byKey = m_byKey || !isModifier;
+    m_byKey = m_byKey || !isModifier(key.key());
     return typed && typed(key);
 }
 

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <QKeyEvent>
+
+/// What a key means wherever something can be typed.
+
+inline bool isModifier(int key) {
+    return (key >= Qt::Key_Shift && key <= Qt::Key_ScrollLock) || key == Qt::Key_AltGr;
+}
+
+/// A letter, a digit, the blank ...: no command, and not Enter, Tab or Backspace either.
+inline bool typesText(const QKeyEvent& key) {
+    return !key.text().isEmpty() && key.text()[0].isPrint() &&
+           !(key.modifiers() & (Qt::ControlModifier | Qt::AltModifier));
+}
