@@ -68,7 +68,7 @@ void DropDownList::showPopup() { // wide enough to read every item
     const int wanted = m_textWidth + bar + 2 * fontMetrics().averageCharWidth() + 8;
     view()->setMinimumWidth(qMin(wanted, screen()->availableSize().width() / 2));
     QComboBox::showPopup();
-    if (m_acts != AtOnce) m_open->watch();
+    m_open->watch();
 }
 
 void DropDownList::wheelEvent(QWheelEvent* event) { event->ignore(); } // scrolling past must change nothing
