@@ -35,7 +35,7 @@ static void wf_enable_enrcastemedium(w_master& form) {
 bool wf_enable_enrcastemedium_before5thdec05(w_master& form) {
     School school = form.school();
     const auto copy = [&] {
-        return readSchool(school) && pagesByMediumRows(school) &&
+        return readSchool(school) && makePagesByMediumRows(school) &&
                std::ranges::all_of(school.media, [&](int medium) {
                    return medium == 98 || wf_enrbymed_from_enrbycaste(school, medium);
                });
@@ -63,7 +63,7 @@ void addMediumControls(w_master& form) {
         if (form.saveSection()) form.showSection(14);
     });
     form.whenRead([&form, cb_statedw] {
-        const bool isMediumPage = form.opt_no() > 24;
+        const bool isMediumPage = form.opt_no() > form.format().last();
         cb_statedw->setText(isMediumPage ? "Save && Go to Next" : "M. Enrolment Data");
         if (!isMediumPage && !isAsked("StateDw")) cb_statedw->hide();
         if (isMediumPage) wf_enable_enrcastemedium(form);

@@ -84,7 +84,7 @@ QStringList sumsWithoutRoom(const School& school) {
     return without;
 }
 
-bool enrolmentByMediumRows(const School& school) {
+bool makeEnrolmentByMediumRows(const School& school) {
     UnitOfWork unit(tran_orcl);
     // Older databases can have two rows of a slot; the second one keeps its medium.
     return f_insert_enrmedinstr(school.code, school.name, school.year) &&
@@ -141,7 +141,7 @@ bool wf_enrcaste4singlemedium_2k6(const School& school) {
                              {school.code, school.year});
 }
 
-bool pagesByMediumRows(const School& school) {
+bool makePagesByMediumRows(const School& school) {
     UnitOfWork unit(tran_orcl);
     for (const RowMaker* make :
          {&wf_insert_enrcastemedium, &wf_insert_tchcastemedium, &wf_insert_tchcatmedium})

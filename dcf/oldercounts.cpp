@@ -24,9 +24,9 @@ bool hasCounts(const Twin& twin, const School& school) {
     return hasFigures(twin.table, school, counts, twin.rows);
 }
 
-bool mediaRows(const School& school) {
+bool makeMediaRows(const School& school) {
     UnitOfWork unit(tran_orcl);
-    return olderFormat.find(9)->rows(school) && wf_enrcaste4singlemedium_2k6(school) && unit.keep();
+    return olderFormat.find(9)->completeRows(school) && wf_enrcaste4singlemedium_2k6(school) && unit.keep();
 }
 
 } // namespace
@@ -39,7 +39,7 @@ std::optional<Section> olderSection(const Section& section, const School& school
     Section older = *olderFormat.find(twin->older);
     older.number = section.number;
     older.title = section.title;
-    if (section.number == 9) older.rows = mediaRows;
+    if (section.number == 9) older.makeRows = makeMediaRows;
     if (section.number == 8 || section.number == 14) older.controls = section.controls;
     return older;
 }

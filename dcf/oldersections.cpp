@@ -6,12 +6,12 @@
 
 namespace {
 
-bool particularsRows(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
+bool makeRecord(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
 
 /// The wide tables keep what kind of school it is.
-bool wideRows(const School& school) {
+bool makeWideRows(const School& school) {
     UnitOfWork unit(tran_orcl);
-    if (!particularsRows(school)) return false;
+    if (!makeRecord(school)) return false;
     for (const char* table : {"VEMU2K_TEACHER", "VEMU2K_ENRCENTXAM", "VEMU2K_ENROLAGE", "VEMU2K_ENROLAGE2",
                               "VEMU2K_DISABILITY", "VEMU2K_INCENTIVES"})
         if (!tran_orcl.execute(
@@ -27,20 +27,21 @@ bool hasTeachers(const School& school) { return school.teachers > 0; }
 
 const Section sections[] = {
     {1, "School selection"},
-    {2, "School particulars", olderParticulars, particularsRows},
+    {2, "School particulars", olderParticulars, &f_insert_vemu2001, makeRecord},
     {3, "Building, equipment, facilities, furniture data", buildingForm},
-    {4, "Teachers data", teachersForm, wideRows, hasTeachers},
-    {5, "New admissions and transfer cases", olderAdmissions, wideRows},
-    {6, "Enrolment data", olderEnrolment, wideRows},
-    {7, "Enrolment by age grade", olderAges, wideRows},
-    {8, "Repeaters and re-admission", olderRepeaters, wideRows},
-    {9, "Enrolment by medium of instruction", olderMedia, wideRows},
-    {10, "Incentives (Primary classes)", olderIncentives, wideRows, hasPrimary},
-    {11, "Incentives (Upper primary classes)", olderUpperIncentives, wideRows, hasUpperPrimary},
-    {12, "Examination results", olderExamination, wideRows},
-    {13, "Children with disabilities", olderDisability, wideRows},
+    {4, "Teachers data", teachersForm, &f_insert_vemu2001, makeWideRows, hasTeachers},
+    {5, "New admissions and transfer cases", olderAdmissions, &f_insert_vemu2001, makeWideRows},
+    {6, "Enrolment data", olderEnrolment, &f_insert_vemu2001, makeWideRows},
+    {7, "Enrolment by age grade", olderAges, &f_insert_vemu2001, makeWideRows},
+    {8, "Repeaters and re-admission", olderRepeaters, &f_insert_vemu2001, makeWideRows},
+    {9, "Enrolment by medium of instruction", olderMedia, &f_insert_vemu2001, makeWideRows},
+    {10, "Incentives (Primary classes)", olderIncentives, &f_insert_vemu2001, makeWideRows, hasPrimary},
+    {11, "Incentives (Upper primary classes)", olderUpperIncentives, &f_insert_vemu2001, makeWideRows,
+     hasUpperPrimary},
+    {12, "Examination results", olderExamination, &f_insert_vemu2001, makeWideRows},
+    {13, "Children with disabilities", olderDisability, &f_insert_vemu2001, makeWideRows},
 };
 
 } // namespace
 
-const Format olderFormat{sections, 13};
+const Format olderFormat{sections};

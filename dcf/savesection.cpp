@@ -11,7 +11,7 @@
 /// meanwhile.
 bool w_master::passOnEnrolment() {
     return !writes("VEMU2K_ENROLMENT09") ||
-           (readParticulars() && (m_school.onlyMedium() == 0 || enrolmentByMediumRows(m_school)));
+           (readParticulars() && (m_school.onlyMedium() == 0 || makeEnrolmentByMediumRows(m_school)));
 }
 
 static void tellSumsWithoutRoom(const School& school) {

@@ -1,5 +1,6 @@
 #include "dcf/sectionrows.h"
 
+#include "dcf/sections.h"
 #include "schema/f_create_vemu2009.h"
 
 const RowMaker f_insert_mdm{{.table = "VEMU2K_MDM",
@@ -34,34 +35,16 @@ const RowMaker f_insert_tarvo_examresult_ts{{{"VEMU2K_EXAMRESULT_TS", keySets({"
 const RowMaker f_insert_tarvo_examresultbystream{{"VEMU2K_EXAMRESULTBYSTREAM", keySets({"12 1-6"})}};
 const RowMaker f_insert_tarvo_tchbysubject{{"VEMU2K_TCHBYSUBJECT", keySets({"1-16 9", "1-22 10"})}};
 
-bool mealRows(const School& school) {
+bool makeMealRows(const School& school) {
     return addColumns({}, "VEMU2K_MDM", {"MDMVAR1", "MDMVAR2", "MDMVAR3", "MDMVAR4", "MDMVAR5"}) &&
            f_insert_mdm(school.code, school.name, school.year);
 }
 
 bool makeSchoolRows(const QString& schcode, const QString& schname, const QString& year) {
-    static const RowMaker* const makers[] = {
-        &f_insert_vemu2001,
-        &f_insert_mdm,
-        &f_insert_enrolment09,
-        &f_insert_enragebycaste,
-        &f_insert_enrmedinstr,
-        &f_insert_repeaters,
-        &f_insert_pincentives09,
-        &f_insert_uincentives09,
-        &f_insert_examination09,
-        &f_insert_disability09,
-        &f_insert_attendance09,
-        &f_insert_tarvo_clsbycondition,
-        &f_insert_tarvo_labdetails,
-        &f_insert_tarvo_enrolmentbystream,
-        &f_insert_tarvo_repeatersbystream,
-        &f_insert_tarvo_examresult_ts,
-        &f_insert_tarvo_examresultbystream,
-        &f_insert_tarvo_tchbysubject,
-    };
     UnitOfWork unit(tran_orcl);
-    for (const RowMaker* make : makers)
-        if (!(*make)(schcode, schname, year)) return false;
+    for (const Section& section : presentFormat.sections)
+        if (section.maker && section.maker != &f_insert_supvarentry &&
+            !(*section.maker)(schcode, schname, year))
+            return false;
     return unit.keep();
 }

@@ -3,7 +3,7 @@
 #include "dcf/f_insert_vemu2001.h"
 #include "forms/school.h"
 
-/// The blank rows of a school, by the section of the entry form that shows them.
+/// The blank rows of a school, in the order of the sections that show them (dcf/sections.cpp).
 
 extern const RowMaker f_insert_mdm;
 extern const RowMaker f_insert_enrolment09;
@@ -25,9 +25,9 @@ extern const RowMaker f_insert_tarvo_examresult_ts; ///< of eight years
 extern const RowMaker f_insert_tarvo_examresultbystream;
 extern const RowMaker f_insert_tarvo_tchbysubject;
 
-/// The row of section 4. An older database lacks some of its columns.
-bool mealRows(const School& school);
+/// Makes the row of section 4, and before it the columns that an older database lacks.
+bool makeMealRows(const School& school);
 
-/// What a new school begins the year in use with: all of them except the supplementary variables, all or
-/// none.
+/// Makes the rows of all sections for a school that is new in the year, all or none. The supplementary
+/// variables get theirs when somebody opens their section: until then the office can choose which it asks.
 bool makeSchoolRows(const QString& schcode, const QString& schname, const QString& year = gyear);

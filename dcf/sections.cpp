@@ -9,12 +9,7 @@
 
 namespace {
 
-/// The rows of one maker.
-template <const RowMaker& make> bool rowsOf(const School& school) {
-    return make(school.code, school.name, school.year);
-}
-
-bool recordRows(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
+bool makeRecord(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
 
 bool hasTeachers(const School& school) { return school.posts != 0 || school.teachers > 0; }
 bool hasVariables(const School&) { return !isLeftOut("SuppVarEntry"); }
@@ -39,11 +34,15 @@ Values firstMedium(const School& school) {
 const char* const mediumControls = "cb_med1 cb_med2 cb_med3 cb_med4 cb_statedw_prev cb_statedw";
 
 const Section sections[] = {
-    {1, "School particulars", particularsForm, recordRows},
+    {1, "School particulars", particularsForm, &f_insert_vemu2001, makeRecord},
     {2, "School particulars (I)", classesForm},
     {3, "Building, equipment, facilities, furniture data", buildingForm},
-    {4, "Mid Day Meals Data", mealsForm, mealRows},
-    {5, "Teachers data", teachersForm, nullptr, hasTeachers, "st_regu st_para cb_del cb_add cbx_transfertch"},
+    {4, "Mid Day Meals Data", mealsForm, &f_insert_mdm, makeMealRows},
+    {.number = 5,
+     .title = "Teachers data",
+     .form = teachersForm,
+     .asked = hasTeachers,
+     .controls = "st_regu st_para cb_del cb_add cbx_transfertch"},
     {.number = 6,
      .title = "New admissions and transfer cases",
      .form = admissionsForm,
@@ -52,65 +51,105 @@ const Section sections[] = {
     {.number = 7,
      .title = "Enrolment data",
      .form = enrolmentForm,
-     .rows = rowsOf<f_insert_enrolment09>,
+     .maker = &f_insert_enrolment09,
      .closings = {&wf_lowclass_rptr_2k6, &wf_highclass_rptr_2k6}},
     {.number = 8,
      .title = "Enrolment by Age by Caste",
      .form = agesForm,
-     .rows = rowsOf<f_insert_enragebycaste>,
+     .maker = &f_insert_enragebycaste,
      .controls = "cb_enragebycaste",
      .closings = {&wf_lowclass_medium_2k6, &wf_highclass_medium_2k6},
      .more = allCategories},
     {.number = 9,
      .title = "Enrolment by medium of instruction",
      .form = mediaForm,
-     .rows = enrolmentByMediumRows,
+     .maker = &f_insert_enrmedinstr,
+     .makeRows = makeEnrolmentByMediumRows,
      .closings = {&wf_lowclass_medium_2k6, &wf_highclass_medium_2k6}},
     {.number = 10,
      .title = "Repeaters",
      .form = repeatersForm,
-     .rows = rowsOf<f_insert_repeaters>,
+     .maker = &f_insert_repeaters,
      .closings = {&wf_lowclass_rptr_2k6, &wf_highclass_rptr_2k6}},
-    {11, "Incentives (Primary classes)", primaryIncentivesForm, rowsOf<f_insert_pincentives09>, hasPrimary},
-    {12, "Incentives (Upper primary classes)", upperIncentivesForm, rowsOf<f_insert_uincentives09>,
-     hasUpperPrimary},
+    {.number = 11,
+     .title = "Incentives (Primary classes)",
+     .form = primaryIncentivesForm,
+     .maker = &f_insert_pincentives09,
+     .asked = hasPrimary},
+    {.number = 12,
+     .title = "Incentives (Upper primary classes)",
+     .form = upperIncentivesForm,
+     .maker = &f_insert_uincentives09,
+     .asked = hasUpperPrimary},
     {.number = 13,
      .title = "Examination results",
      .form = examinationForm,
-     .rows = rowsOf<f_insert_examination09>,
+     .maker = &f_insert_examination09,
      .closings = {&wf_lowclass_exam_2k6, &wf_highclass_exam}},
     {.number = 14,
      .title = "Children with disabilities",
      .form = disabilityForm,
-     .rows = rowsOf<f_insert_disability09>,
+     .maker = &f_insert_disability09,
      .controls = "cb_statedw",
      .closings = {&wf_lowclass_rptr_2k6, &wf_highclass_rptr_2k6}},
-    {15, "Supplementary Variables", supplementaryForm, rowsOf<f_insert_supvarentry>, hasVariables},
+    {.number = 15,
+     .title = "Supplementary Variables",
+     .form = supplementaryForm,
+     .maker = &f_insert_supvarentry,
+     .asked = hasVariables},
     {.number = 16,
      .title = "Average Attendance data",
      .form = attendanceForm,
-     .rows = rowsOf<f_insert_attendance09>,
+     .maker = &f_insert_attendance09,
      .asked = hasAttendance,
      .closings = {&wf_lowclass_rptr_2k6, &wf_highclass_rptr_2k6}},
-    {17, "Classrooms by Condition (Q 24 a.)", classroomsForm, rowsOf<f_insert_tarvo_clsbycondition>,
-     isConditionAsked},
-    {18, "Lab Details (Q. 45)", laboratoriesForm, rowsOf<f_insert_tarvo_labdetails>, isSecondaryAsked},
-    {19, "Enrolment by Stream (Q 14 a)", enrolmentByStreamForm, rowsOf<f_insert_tarvo_enrolmentbystream>,
-     isSecondaryAsked},
-    {20, "Repeaters by Stream (Q 15 a)", repeatersByStreamForm, rowsOf<f_insert_tarvo_repeatersbystream>,
-     isSecondaryAsked},
-    {21, "Examination Result (51 a)", boardResultsForm, rowsOf<f_insert_tarvo_examresult_ts>,
-     isSecondaryAsked},
-    {22, "Examination Result by Stream (51 b)", streamResultsForm, rowsOf<f_insert_tarvo_examresultbystream>,
-     isSecondaryAsked},
-    {23, "Teachers by Subject Classes IX and X (19 a)", lowerSubjectsForm,
-     rowsOf<f_insert_tarvo_tchbysubject>, isSecondaryAsked},
-    {24, "Teachers by Subject Classes XI and XII (19 b)", upperSubjectsForm,
-     rowsOf<f_insert_tarvo_tchbysubject>, isSecondaryAsked},
+    {.number = 17,
+     .title = "Classrooms by Condition (Q 24 a.)",
+     .form = classroomsForm,
+     .maker = &f_insert_tarvo_clsbycondition,
+     .asked = isConditionAsked},
+    {.number = 18,
+     .title = "Lab Details (Q. 45)",
+     .form = laboratoriesForm,
+     .maker = &f_insert_tarvo_labdetails,
+     .asked = isSecondaryAsked},
+    {.number = 19,
+     .title = "Enrolment by Stream (Q 14 a)",
+     .form = enrolmentByStreamForm,
+     .maker = &f_insert_tarvo_enrolmentbystream,
+     .asked = isSecondaryAsked},
+    {.number = 20,
+     .title = "Repeaters by Stream (Q 15 a)",
+     .form = repeatersByStreamForm,
+     .maker = &f_insert_tarvo_repeatersbystream,
+     .asked = isSecondaryAsked},
+    {.number = 21,
+     .title = "Examination Result (51 a)",
+     .form = boardResultsForm,
+     .maker = &f_insert_tarvo_examresult_ts,
+     .asked = isSecondaryAsked},
+    {.number = 22,
+     .title = "Examination Result by Stream (51 b)",
+     .form = streamResultsForm,
+     .maker = &f_insert_tarvo_examresultbystream,
+     .asked = isSecondaryAsked},
+    {.number = 23,
+     .title = "Teachers by Subject Classes IX and X (19 a)",
+     .form = lowerSubjectsForm,
+     .maker = &f_insert_tarvo_tchbysubject,
+     .asked = isSecondaryAsked},
+    {.number = 24,
+     .title = "Teachers by Subject Classes XI and XII (19 b)",
+     .form = upperSubjectsForm,
+     .maker = &f_insert_tarvo_tchbysubject,
+     .asked = isSecondaryAsked},
+};
+
+const Section statePages[] = {
     {.number = 97,
      .title = "Enrolment By Caste and Medium of Instruction data",
      .form = enrolmentByMediumForm,
-     .rows = pagesByMediumRows,
+     .makeRows = makePagesByMediumRows,
      .controls = mediumControls,
      .closings = {&wf_low_class, &wf_high_class, &wf_high_class123, &wf_high_class_628},
      .closings2009 = {&wf_low_class_2k6, &wf_high_class_2k6},
@@ -118,37 +157,44 @@ const Section sections[] = {
     {.number = 98,
      .title = "Teachers By Caste and Medium of Instruction data",
      .form = teachersByMediumForm,
-     .rows = pagesByMediumRows,
+     .makeRows = makePagesByMediumRows,
      .controls = mediumControls,
      .more = firstMedium},
     {.number = 99,
      .title = "Teachers By Categroy and Medium of Instruction data",
      .form = teacherCategoriesByMediumForm,
-     .rows = pagesByMediumRows,
+     .makeRows = makePagesByMediumRows,
      .controls = mediumControls,
      .more = firstMedium},
 };
 
 } // namespace
 
-const Format presentFormat{sections, 24};
+const Format presentFormat{sections, statePages};
 
 const Section subjectGroupsSection{.number = 14,
                                    .title = "Enrolment by subject group",
                                    .form = subjectGroupsForm,
-                                   .rows = rowsOf<f_insert_enrbysubjectgrp>,
+                                   .maker = &f_insert_enrbysubjectgrp,
                                    .controls = "cb_statedw_prev"};
 
 bool hasPrimary(const School& school) { return school.category != 4 && school.category != 5; }
 bool hasUpperPrimary(const School& school) { return school.category != 1; }
 
+bool Section::completeRows(const School& school) const {
+    if (makeRows) return makeRows(school);
+    return !maker || (*maker)(school.code, school.name, school.year);
+}
+
 const Section* Format::find(int number) const {
-    const auto found = std::ranges::find(sections, number, &Section::number);
-    return found == sections.end() ? nullptr : &*found;
+    for (const auto& group : {sections, statePages})
+        for (const Section& section : group)
+            if (section.number == number) return &section;
+    return nullptr;
 }
 
 const Section* Format::next(int number, int step, const School& school) const {
-    for (int to = number + step; to >= 1 && to <= last; to += step)
+    for (int to = number + step; to >= 1 && to <= last(); to += step)
         if (const Section* found = find(to); !found->asked || found->asked(school)) return found;
     return nullptr;
 }

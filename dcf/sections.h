@@ -6,32 +6,42 @@
 #include <span>
 
 class ColumnClosing;
+class RowMaker;
 
-/// A section of the data capture format, in the order in which the form is typed. Sections 97 to 99, the
-/// state's pages by caste and medium, are opened from section 14 only.
+/// A section of the data capture format.
 struct Section {
     int number;
     const char* title;
     /// Its data window, made for the school each time the section is shown: classes, codes and settings are
     /// known by then. Retrieved with the school's code and year.
     Definition (*form)(const School& school) = nullptr;
-    /// Makes and mends the rows that it shows, all or none; they are committed at once. False: `tran_orcl`
-    /// tells why. Never called for a closed school.
-    bool (*rows)(const School& school) = nullptr;
+    /// Makes the blank rows that the form shows. A new school begins with them, and a printed page has all
+    /// their lines, stored or not. A section without a maker shows what comes with the
+    /// school's record, or what the user adds.
+    const RowMaker* maker = nullptr;
+    /// Takes the maker's place in the entry form where the section needs more than blank rows. All or none;
+    /// false: `tran_orcl` tells why.
+    bool (*makeRows)(const School& school) = nullptr;
     bool (*asked)(const School& school) = nullptr; ///< none: of every school
     const char* controls = "";                     ///< shown over the form, by name
     /// Of classes that the school doesn't teach, after each retrieve; and those for the format of 2009 alone.
     std::vector<const ColumnClosing*> closings = {}, closings2009 = {};
     /// What its form is retrieved with beside school and year, until the user chooses something else.
     Values (*more)(const School& school) = nullptr;
+
+    /// Makes the rows that the school lacks. The caller commits them, and leaves closed schools alone.
+    /// False: none is made, and `tran_orcl` tells why.
+    bool completeRows(const School& school) const;
 };
 
-/// The sections that a year asks for, in their order.
+/// The sections that a year asks for.
 struct Format {
-    std::span<const Section> sections;
-    int last; ///< those with higher numbers have buttons of their own
+    std::span<const Section> sections; ///< in the order in which Next and Previous go through them
+    /// The state's pages by caste and medium, which only buttons of section 14 open.
+    std::span<const Section> statePages = {};
 
-    const Section* find(int number) const;
+    int last() const { return sections.back().number; }
+    const Section* find(int number) const; ///< among both
     /// The next one that the school has, forwards (1) or backwards (-1); null behind the last.
     const Section* next(int number, int step, const School& school) const;
 };

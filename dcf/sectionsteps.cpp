@@ -66,7 +66,7 @@ void w_master::showSection(const Section& section, const Values& more) {
     m_section = &section;
     nameNext();
     QString fault;
-    if (!m_school.closed && m_section->rows && !(m_section->rows(m_school) && tran_orcl.commit()))
+    if (!m_school.closed && !(m_section->completeRows(m_school) && tran_orcl.commit()))
         fault = tran_orcl.SQLErrText;
     if (!readParticulars() && fault.isEmpty()) fault = tran_orcl.SQLErrText;
     m_arguments = Values{m_school.code, m_school.year} +

@@ -37,7 +37,7 @@ void w_master_prev::open() {
     if (form) m_format = &form->format();
     const int section = form ? form->opt_no() : 0;
     if (takeSchool(code, {}))
-        step(section > m_format->last ? 13 : std::max(section, 1) - 1, 1);
+        step(section > m_format->last() ? 13 : std::max(section, 1) - 1, 1);
     else
         close();
 }

@@ -50,10 +50,9 @@ void FormRun::makeRows(const QString& code) {
     const auto note = [&](bool done) {
         if (!done && reason.isEmpty()) reason = tran_orcl.SQLErrText;
     };
-    note(findSection(1)->rows(school)); // the tables of some other sections, too
+    note(findSection(1)->completeRows(school)); // the tables of some other sections, too
     for (const int number : m_sections)
-        if (const Section* section = findSection(number); number != 1 && section->rows)
-            note(section->rows(school));
+        if (number != 1) note(findSection(number)->completeRows(school));
     note(tran_orcl.commit());
     if (reason.isEmpty()) return;
     if (m_reason.isEmpty()) m_reason = reason;

@@ -1,7 +1,8 @@
-#include "dcf/sectionrows.h"
+#include "dcf/sections.h"
 #include "platform/data/row.h"
 #include "print/codetexts.h"
 #include "print/sectionpapers.h"
+#include "schema/rowmaker.h"
 
 #include <QRegularExpression>
 #include <QSet>
@@ -13,30 +14,8 @@ constexpr int labelChars = 18; ///< most of what names the rows
 // Texts of the supplementary variables, in letters.
 constexpr int questionChars = 58, answerChars = 34;
 
-/// Who makes the rows of a section; null for the one whose record is made with the school's.
-const RowMaker* makerOf(int section) {
-    static const QHash<int, const RowMaker*> makers{
-        {7, &f_insert_enrolment09},
-        {8, &f_insert_enragebycaste},
-        {9, &f_insert_enrmedinstr},
-        {10, &f_insert_repeaters},
-        {11, &f_insert_pincentives09},
-        {12, &f_insert_uincentives09},
-        {13, &f_insert_examination09},
-        {14, &f_insert_disability09},
-        {15, &f_insert_supvarentry},
-        {16, &f_insert_attendance09},
-        {17, &f_insert_tarvo_clsbycondition},
-        {18, &f_insert_tarvo_labdetails},
-        {19, &f_insert_tarvo_enrolmentbystream},
-        {20, &f_insert_tarvo_repeatersbystream},
-        {21, &f_insert_tarvo_examresult_ts},
-        {22, &f_insert_tarvo_examresultbystream},
-        {23, &f_insert_tarvo_tchbysubject},
-        {24, &f_insert_tarvo_tchbysubject},
-    };
-    return makers.value(section);
-}
+/// Who makes the rows of a section; null for one whose record comes with the school's.
+const RowMaker* makerOf(int section) { return findSection(section)->maker; }
 
 /// The class of a count: 12 of C12_B and CURNEW_12B; 0: none.
 int classOf(const QString& column) {

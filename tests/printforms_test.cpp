@@ -413,7 +413,7 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
         for (const int number : page.sections) {
             const Section& section = *findSection(number);
             if (!section.form) continue;
-            ASSERT_TRUE(!section.rows || section.rows(school))
+            ASSERT_TRUE(section.completeRows(school))
                 << section.title << ": " << tran_orcl.SQLErrText.toStdString();
             DataStore form;
             form.setTransaction(tran_orcl);
