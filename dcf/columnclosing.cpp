@@ -21,7 +21,7 @@ static bool isClosed(const ClosingRule& rule, int number, int limit, const Schoo
     case ClosingRule::HighestClass:
     case ClosingRule::Setting: return number >= rule.from && number <= rule.to && number > limit;
     case ClosingRule::PrePrimary: return true;
-    case ClosingRule::Medium: return school.media[number - 1] == 98;
+    case ClosingRule::Medium: return school.media[number - 1] == noMedium;
     }
     return false;
 }

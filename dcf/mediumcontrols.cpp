@@ -27,7 +27,7 @@ static void wf_enable_enrcastemedium(w_master& form) {
         const int medium = form.school().media[slot];
         button->setText(mediumName(medium).replace("&", "&&"));
         button->setChecked(shown == Value(medium));
-        button->setVisible(medium != 98);
+        button->setVisible(medium != noMedium);
         if (shown == Value(medium)) form.dw_master->setCellText("t_medium", mediumName(medium));
     }
 }
@@ -37,7 +37,7 @@ bool wf_enable_enrcastemedium_before5thdec05(w_master& form) {
     const auto copy = [&] {
         return readSchool(school) && makePagesByMediumRows(school) &&
                std::ranges::all_of(school.media, [&](int medium) {
-                   return medium == 98 || wf_enrbymed_from_enrbycaste(school, medium);
+                   return medium == noMedium || wf_enrbymed_from_enrbycaste(school, medium);
                });
     };
     if (!form.change(copy)) return false;

@@ -43,7 +43,7 @@ QString wf_setmedium_text(int medium) {
                 "Oriya Punjabi Sanskrit Sindhi Tamil Telgu Urdu English Bodo Mising Dogri Khasi Garo Mizo "
                 "Bhutia Lepcha Limboo French")
             .split(' ');
-    if (medium == 98) return "None";
+    if (medium == noMedium) return "None";
     return medium == 99 ? "Others" : names.value(medium - 1);
 }
 

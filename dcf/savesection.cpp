@@ -76,5 +76,5 @@ void w_master::ue_save() {
     if (m_school.closed || !dw_master->acceptText()) return;
     if (ask("V E M U 2 0 0 9 - School data", "Data has been modified. Do you want to save the data?") ==
         Answer::Yes)
-        saveSection([this] { return sumUpClasses(m_school.year); });
+        saveSection([this] { return sumUpAllSchools(m_school.year); });
 }

@@ -27,8 +27,8 @@ bool isConditionAsked(const School& school) { return isSecondaryAsked(school) &&
 Values allCategories(const School&) { return {0}; }
 /// The first one that the school has.
 Values firstMedium(const School& school) {
-    const auto medium = std::ranges::find_if(school.media, [](int code) { return code != 98; });
-    return {medium == school.media.end() ? 98 : *medium};
+    const auto medium = std::ranges::find_if(school.media, [](int code) { return code != noMedium; });
+    return {medium == school.media.end() ? noMedium : *medium};
 }
 
 const char* const mediumControls = "cb_med1 cb_med2 cb_med3 cb_med4 cb_statedw_prev cb_statedw";

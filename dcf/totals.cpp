@@ -25,7 +25,7 @@ static QString classTotals(const QString& classes) {
     return totals.join(", ");
 }
 
-bool sumUpClasses(const QString& year) {
+bool sumUpAllSchools(const QString& year) {
     return tran_orcl.execute("update VEMU2K_ENRCENTXAM set " + classTotals("1-8") + " where AC_YEAR = ?",
                              {year});
 }

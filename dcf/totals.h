@@ -6,7 +6,7 @@
 /// is known.
 
 /// The older enrolment's totals of classes 1 to 8, of all schools.
-bool sumUpClasses(const QString& year);
+bool sumUpAllSchools(const QString& year);
 /// All class totals of a school, and its rooms of all buildings. False: nothing has changed, and `tran_orcl`
 /// tells why.
 bool sumUpSchool(const QString& school, const QString& year);

@@ -26,6 +26,10 @@ public:
     /// Runs `work` on the database and marks the school as to be checked again: all of it is committed, or
     /// nothing is and `tran_orcl` tells why.
     bool change(const std::function<bool()>& work);
+    /// The mark alone.
+    bool markUnchecked() {
+        return change([] { return true; });
+    }
     /// Tells why nothing was stored, and leads to the refused field.
     void showRefusal(const UpdateFault& refused = {});
 

@@ -102,7 +102,7 @@ Definition mediaForm(const School& school) {
     for (Cell& cell : d.detail[0].lines[0])
         if (cell.look == Look::Field)
             cell.editable = [isTyped, children = sumOf(d, counts)](const RowRef& row) {
-                return isTyped && (row["MEDINSTR"] != Value(98) || children(row).number() != 0);
+                return isTyped && (row["MEDINSTR"] != Value(noMedium) || children(row).number() != 0);
             };
     checkWhereAsked(d, school);
     return d;

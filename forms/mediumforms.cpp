@@ -11,7 +11,7 @@ Definition subjectGroupsForm(const School& school) {
     std::vector<Caption> counts;
     for (const char* number : {"11", "12"})
         for (size_t slot = 0; slot < school.media.size(); slot++) {
-            if (school.media[slot] == 98) continue;
+            if (school.media[slot] == noMedium) continue;
             const QString heading = classHeading(number) + '|' + asLevel(mediumName(school.media[slot]));
             for (const auto& [sex, word] : {std::pair{"B", "|Boys"}, {"G", "|Girls"}})
                 counts.push_back(

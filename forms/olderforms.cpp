@@ -84,7 +84,8 @@ Definition olderMedia(const School& school) {
         Line& line = d.detail[0].lines[slot];
         line[0].name = "medium" + QString::number(slot + 1);
         const QString columns = QString(lines[slot].columns).replace("{of}", "{class}");
-        if (school.media[slot] != 98 || hasFigures(table, school, underClasses(columns, "PP 1-12"))) continue;
+        if (school.media[slot] != noMedium || hasFigures(table, school, underClasses(columns, "PP 1-12")))
+            continue;
         for (Cell& cell : line)
             if (cell.look == Look::Field) cell.editable = [](const RowRef&) { return false; };
     }

@@ -6,7 +6,7 @@
 #include <algorithm>
 
 int School::onlyMedium() const {
-    const auto isTaught = [](int medium) { return medium != 98; };
+    const auto isTaught = [](int medium) { return medium != noMedium; };
     if (std::ranges::count_if(media, isTaught) != 1) return 0;
     return int(std::ranges::find_if(media, isTaught) - media.begin()) + 1;
 }

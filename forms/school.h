@@ -4,6 +4,9 @@
 
 #include <array>
 
+/// The code in the slot of a medium that a school doesn't have.
+constexpr int noMedium = 98;
+
 /// A school in one year, as its record in VEMU2K_MASTER has it. Whatever the entry form or a printed page
 /// must know about a school stands here; nothing is taken from the screen.
 struct School {
@@ -21,7 +24,7 @@ struct School {
     int regularPosts = 0, paraPosts = 0; ///< in position, elementary
     int posts = 0;                       ///< of all stages that the settings ask for; -1: one isn't known
     int teachers = 0;                    ///< that have a row
-    std::array<int, 4> media{};          ///< codes by slot; 98: none
+    std::array<int, 4> media{};          ///< codes by slot, `noMedium` where it has fewer
 
     /// The slot, from 1, of its only medium; 0: it has several or none.
     int onlyMedium() const;

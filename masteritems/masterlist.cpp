@@ -1,5 +1,7 @@
 #include "masteritems/masterlist.h"
 
+#include "forms/school.h"
+
 #include <map>
 
 namespace {
@@ -37,17 +39,18 @@ const std::vector<MasterList>& masterLists() {
                          .title = "School Management",
                          .form = "Dw_SchMgt",
                          .uses = {replaced(schools, "SCHMGT")}}),
-        codes("MEDINSTR", {.number = MasterList::Media,
-                           .title = "Medium of Instruction",
-                           .form = "Dw_MedInstr",
-                           .first = 30,
-                           .end = 98,
-                           .uses = {replaced(schools, "MEDINSTR1", 99), replaced(schools, "MEDINSTR2", 98),
-                                    replaced(schools, "MEDINSTR3", 98), replaced(schools, "MEDINSTR4", 98),
-                                    untouched("VEMU2K_ENRMEDINSTR", "MEDINSTR"),
-                                    untouched("VEMU2K_ENRCASTEMEDIUM", "MEDIUM"),
-                                    untouched("VEMU2K_TCHCASTEMEDIUM", "MEDIUM"),
-                                    untouched("VEMU2K_TCHCATMEDIUM", "MEDIUM")}}),
+        codes("MEDINSTR",
+              {.number = MasterList::Media,
+               .title = "Medium of Instruction",
+               .form = "Dw_MedInstr",
+               .first = 30,
+               .end = noMedium,
+               .uses = {replaced(schools, "MEDINSTR1", 99), replaced(schools, "MEDINSTR2", noMedium),
+                        replaced(schools, "MEDINSTR3", noMedium), replaced(schools, "MEDINSTR4", noMedium),
+                        untouched("VEMU2K_ENRMEDINSTR", "MEDINSTR"),
+                        untouched("VEMU2K_ENRCASTEMEDIUM", "MEDIUM"),
+                        untouched("VEMU2K_TCHCASTEMEDIUM", "MEDIUM"),
+                        untouched("VEMU2K_TCHCATMEDIUM", "MEDIUM")}}),
         codes("RESITYPE", {.number = 14,
                            .title = "Type of Residential School",
                            .form = "Dw_ResiType",

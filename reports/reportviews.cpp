@@ -188,8 +188,8 @@ bool createReportViews(const DatabaseJob& job) {
                  {"CLSENR", "VEMU2K_MASTER", pupilsToClass8()}};
     bool created = true;
     for (const auto& [name, source, select] : views) {
-        created &= keepView(job, QString("VEMU2KV_") + name, select, source);
-        if (!created && job.transaction.error == SqlError::Locked) break; // the others would wait as long
+        created &= createOrReplaceView(job, QString("VEMU2KV_") + name, select, source);
+        if (!created && job.transaction.error == SqlError::Locked) break; // each would wait as long
     }
     return created;
 }

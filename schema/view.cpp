@@ -1,6 +1,7 @@
 #include "schema/view.h"
 
-bool keepView(const DatabaseJob& job, const QString& name, const QString& select, const QString& source) {
+bool createOrReplaceView(const DatabaseJob& job, const QString& name, const QString& select,
+                         const QString& source) {
     ResultTable present;
     if (!job.transaction.read("select name, sql from sqlite_schema where name in (?, ?)", {name, source},
                               present))

@@ -4,4 +4,5 @@
 
 /// Creates a view, or replaces it where an earlier build made another one. Nothing is written while it is as
 /// it should be, or while the table that it reads isn't there yet.
-bool keepView(const DatabaseJob& job, const QString& name, const QString& select, const QString& source);
+bool createOrReplaceView(const DatabaseJob& job, const QString& name, const QString& select,
+                         const QString& source);

@@ -45,6 +45,7 @@ static QString viewSql(const SummaryView& view) {
 
 bool createSummaryViews(const DatabaseJob& job) {
     bool created = true;
-    for (const SummaryView& view : views()) created &= keepView(job, view.name, viewSql(view), view.source);
+    for (const SummaryView& view : views())
+        created &= createOrReplaceView(job, view.name, viewSql(view), view.source);
     return created;
 }

@@ -66,7 +66,7 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     EXPECT_TRUE(form.saveSection());
 
     ASSERT_TRUE(deletePlace(Holds::School, "0100101") && tran_orcl.commit());
-    EXPECT_FALSE(form.change([] { return true; }));
+    EXPECT_FALSE(form.markUnchecked());
 }
 
 TEST_F(CopiesTest, ASchoolListNeitherChangesNorDeletesTheNextSchool) {

@@ -458,7 +458,7 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
         EXPECT_TRUE(lastBox().endsWith("Somebody may have deleted them.")) << lastBox().toStdString();
         EXPECT_EQ(form.opt_no(), 2);
     }
-    EXPECT_FALSE(form.change([] { return true; }));
+    EXPECT_FALSE(form.markUnchecked());
     form.close();
     settle();
     answerOk();
