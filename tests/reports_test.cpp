@@ -5,6 +5,7 @@
 #include "platform/ui/dataview.h"
 #include "reports/f_distrepcrd.h"
 #include "schema/catalogue.h"
+#include "shell/districtreports.h"
 #include "tests/platform/data/drawntexts.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
@@ -40,21 +41,6 @@ void addGoodSchool(const QString& code, const char* year) {
         {code, year});
 }
 
-const std::pair<const char*, const char*> reports[] = {{"00", "dw_rep_facilities_without_dist_2k6"},
-                                                       {"01", "dw_rep_initialized_compare_blk"},
-                                                       {"02", "dw_rep_keyvar_compare_blk"},
-                                                       {"03", "dw_rep_enr_compare_blk"},
-                                                       {"04", "dw_rep_tch_compare_blk"},
-                                                       {"05", "dw_rep_facilitiesno_compare_blk"},
-                                                       {"06", "dw_rpt_blksum_dist_2k6"},
-                                                       {"08", "dw_rpt_schwithnobldg_dist_2k6"},
-                                                       {"09", "dw_rpt_schwithoutbboard_dist_2k6"},
-                                                       {"10", "dw_rpt_schwithenr0_dist_2k6"},
-                                                       {"11", "dw_rpt_schwithouttch_dist_2k6"},
-                                                       {"12", "dw_rpt_schwithoutclrooms_dist_2k6"},
-                                                       {"13", "dw_rep_schwithnoresponse_blk"},
-                                                       {"14", "dw_rpt_schwithoutclroomswithbld_dist_2k6"}};
-
 Values argumentsOf(const QString& report) {
     return report.contains("compare") ? Values{"2009-10", "2008-09"} : Values{"2009-10"};
 }
@@ -62,14 +48,15 @@ Values argumentsOf(const QString& report) {
 /// All figures of all reports: "02.Tot_Enr" is that column of report 02, added up.
 QMap<QString, double> figures() {
     QMap<QString, double> figures;
-    for (const auto& [number, object] : reports) {
+    for (const auto& [caption, object] : districtReports) {
         DataStore store;
         EXPECT_TRUE(store.setDefinition(object));
         store.setTransaction(tran_orcl);
         EXPECT_GE(store.retrieve(argumentsOf(object)), 0) << store.updateFault().text.toStdString();
         for (const Column& column : store.definition().columns)
             if (column.type == Type::Number)
-                figures[QString(number) + '.' + column.name] = store.row(1).sum(column.name.toLatin1());
+                figures[QString(caption).left(2) + '.' + column.name] =
+                    store.row(1).sum(column.name.toLatin1());
     }
     return figures;
 }
