@@ -17,28 +17,11 @@ const QHash<QString, QStringList>& fixedAnswers() {
     return lists;
 }
 
-/// Places with a code and a name. ?1 is the school's code.
-const QHash<QString, QString>& places() {
-    static const QHash<QString, QString> queries{
-        {"block", "select BLKCD, BLKNAME, 0 from VEMU2K_BLOCK where BLKCD = substr(?1, 1, 2)"},
-        {"village", "select VILCODE, VILNAME, 0 from VEMU2K_VILLAGE where VILCODE = substr(?1, 1, 5)"},
-        {"panchayat", "select PNCHCD, PNCHNAME, 0 from VEMU2K_PANCHAYAT where BLKCD = substr(?1, 1, 2)"},
-        {"cluster",
-         "select CL_CODE, CL_NAME, 0 from VEMU2K_CLUSTER where substr(CL_CODE, 1, 2) = substr(?1, 1, 2)"},
-        {"anycluster", "select CL_CODE, CL_NAME, 0 from VEMU2K_CLUSTER"},
-        {"habitation", "select HABITCD, HABITNM, 0 from VEMU2K_HABITATION "
-                       "where substr(HABITCD, 1, 5) = substr(?1, 1, 5)"},
-        {"edublock", "select BLKCD, BLKNAME, 0 from VEMU2K_EDUBLOCK"},
-        {"constituency", "select CONSTCD, CONSTNAME, 0 from VEMU2K_CONSTITUENCY"},
-        {"municipality", "select MUNCD, MUNNAME, 0 from VEMU2K_MUNICIPALITY"},
-        {"city", "select CITYCD, CITYNAME, 0 from VEMU2K_CITY"},
-    };
-    return queries;
-}
-
 /// Code, text, and whether the office has hidden it.
 QString queryOf(const QString& list) {
-    if (const QString place = places().value(list); !place.isEmpty()) return place + " order by 1";
+    if (const AnswerPlaces* places = findPlaces(list))
+        return QString("select %1, %2, 0 from %3 where %4 order by 1")
+            .arg(places->code, places->name, places->table, places->offered);
     if (list.toInt() > 0)
         return "select ENTITY_ID, ENTITY_DESC, nvl(VISIBLE_YN, 0) from VEMU2K_ENTITYMASTER where TABLE_ID "
                "= " +
@@ -53,6 +36,24 @@ QString queryOf(const QString& list) {
 }
 
 } // namespace
+
+const AnswerPlaces* findPlaces(const QString& list) {
+    static const QHash<QString, AnswerPlaces> places{
+        {"block", {"VEMU2K_BLOCK", "BLKCD", "BLKNAME", "BLKCD = substr(?1, 1, 2)"}},
+        {"village", {"VEMU2K_VILLAGE", "VILCODE", "VILNAME", "VILCODE = substr(?1, 1, 5)"}},
+        {"panchayat", {"VEMU2K_PANCHAYAT", "PNCHCD", "PNCHNAME", "BLKCD = substr(?1, 1, 2)"}},
+        {"cluster", {"VEMU2K_CLUSTER", "CL_CODE", "CL_NAME", "substr(CL_CODE, 1, 2) = substr(?1, 1, 2)"}},
+        {"anycluster", {"VEMU2K_CLUSTER", "CL_CODE", "CL_NAME"}},
+        {"habitation",
+         {"VEMU2K_HABITATION", "HABITCD", "HABITNM", "substr(HABITCD, 1, 5) = substr(?1, 1, 5)"}},
+        {"edublock", {"VEMU2K_EDUBLOCK", "BLKCD", "BLKNAME"}},
+        {"constituency", {"VEMU2K_CONSTITUENCY", "CONSTCD", "CONSTNAME"}},
+        {"municipality", {"VEMU2K_MUNICIPALITY", "MUNCD", "MUNNAME"}},
+        {"city", {"VEMU2K_CITY", "CITYCD", "CITYNAME"}},
+    };
+    const auto found = places.constFind(list);
+    return found == places.constEnd() ? nullptr : &*found;
+}
 
 std::vector<Code> namesOf(const QString& list) {
     const QString table = list.section(' ', 0, 0), level = list.section(' ', 1);

@@ -4,7 +4,6 @@
 #include "platform/system/text.h"
 
 #include <QRegularExpression>
-#include <QSet>
 
 constexpr QChar equals(0xBE); ///< as the regional font shows it; "]" is a comma there
 
@@ -24,9 +23,7 @@ static QHash<QString, QString> regionalTexts(const QString& list) {
 }
 
 CodeTexts codeTexts(const QString& answers, const PageStyle& style) {
-    static const QSet<QString> places{"block",      "village",  "panchayat",    "cluster", "anycluster",
-                                      "habitation", "edublock", "constituency", "city",    "municipality"};
-    if (answers.isEmpty() || places.contains(answers)) return {};
+    if (answers.isEmpty() || findPlaces(answers)) return {};
     const bool isTable = answers == answers.toUpper(), isEntity = answers.toInt() > 0,
                isMedium = answers == "MEDINSTR";
     const bool isRegional = isTable && !isMedium && !style.regionalFont.isEmpty();

@@ -1,6 +1,7 @@
 #include "print/paperform.h"
 
 #include "dcf/sectionrows.h"
+#include "forms/answers.h"
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "print/codetexts.h"
@@ -15,22 +16,10 @@ QStringList columnsOf(const Question& question) { return question.columns.split(
 
 /// Where the name of a place stands that is answered by its code.
 QString nameQuery(const Question& question, const QString& table) {
-    static const QHash<QString, QStringList> places{
-        {"block", {"BLOCK", "BLKCD", "BLKNAME"}},
-        {"village", {"VILLAGE", "VILCODE", "VILNAME"}},
-        {"panchayat", {"PANCHAYAT", "PNCHCD", "PNCHNAME"}},
-        {"cluster", {"CLUSTER", "CL_CODE", "CL_NAME"}},
-        {"anycluster", {"CLUSTER", "CL_CODE", "CL_NAME"}},
-        {"habitation", {"HABITATION", "HABITCD", "HABITNM"}},
-        {"edublock", {"EDUBLOCK", "BLKCD", "BLKNAME"}},
-        {"constituency", {"CONSTITUENCY", "CONSTCD", "CONSTNAME"}},
-        {"municipality", {"MUNICIPALITY", "MUNCD", "MUNNAME"}},
-        {"city", {"CITY", "CITYCD", "CITYNAME"}},
-    };
-    const QStringList place = places.value(question.answers);
-    if (place.isEmpty()) return {};
-    return QString("(select %3 from VEMU2K_%1 as place where place.%2 = %4.%5)")
-        .arg(place[0], place[1], place[2], table, question.columns);
+    const AnswerPlaces* places = findPlaces(question.answers);
+    if (!places) return {};
+    return QString("(select %1 from %2 as place where place.%3 = %4.%5)")
+        .arg(places->name, places->table, places->code, table, question.columns);
 }
 
 /// How wide a box has to be to write in.
