@@ -50,8 +50,8 @@ bool fillPageCatalogue() {
 }
 
 bool tickPages(int preset) {
-    static const std::pair<int, int> items[] = {{1, 6},  {1, 14},  {1, 26}, {0, 0},
-                                                {7, 11}, {15, 19}, {20, 26}};
+    const int all = cataloguePages().back().item;
+    const std::pair<int, int> items[] = {{1, 6}, {1, 14}, {1, all}, {0, 0}, {7, 11}, {15, 19}, {20, all}};
     if (preset < 0 || preset >= int(std::size(items))) return true;
     const auto [first, last] = items[preset];
     UnitOfWork unit(tran_orcl);
