@@ -9,7 +9,7 @@ static QString itemOf(const QString& category, const QString& name) {
     return category + " - " + trimmed(name);
 }
 
-/// The list shows the category that is on the screen.
+/// Fills the list of social categories and chooses the one that is on the screen.
 static void wf_retrieve_caste(w_master& form, DropDownList& list) {
     const QString shown = form.arguments().value(2).text();
     list.reset();
@@ -24,7 +24,8 @@ static void wf_retrieve_caste(w_master& form, DropDownList& list) {
     list.show();
 }
 
-/// What was typed belongs to the category shown before. When it can't be stored, that one stays.
+/// Goes to another category. What was typed belongs to the one on the screen: when it can't be stored, that
+/// category stays.
 static void chooseCategory(w_master& form, DropDownList& list) {
     const int category = list.text().section(' ', 0, 0).toInt();
     const RowMaker makeRows{{"VEMU2K_ENRAGEBYCASTE", keySets({"4-22 " + QString::number(category)})}};

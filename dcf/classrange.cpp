@@ -18,7 +18,7 @@ static const std::vector<ClassRange>& ranges(bool lowest, When when) {
         {"2", -any, 8, "The Highest class should be <= 8", 8},
         {"3", -any, 12, "The Highest class should be <= 12", 12},
     };
-    // What typing accepts stays.
+    // These ranges are wider than their texts say: a stored class that typing accepts is left alone.
     static const std::vector<ClassRange> highestEntered{
         {"1", 1, 5, "The Highest class should be between 4 and 5", 5},
         {"2", 1, 8, "The Highest class should be between 7 and 8", 8},

@@ -14,8 +14,8 @@ struct ClassRange {
 
 enum class When : char {
     ClassTyped,
-    ClassEntered,  ///< the cursor comes to it: what is stored may no longer fit
-    CategoryTyped, ///< and the class is what is stored
+    ClassEntered,  ///< the cursor comes to the class: the stored one may no longer fit
+    CategoryTyped, ///< the category is typed, and the stored class has to go with it
 };
 
 /// The range that a class breaks; null when it is fine or unknown. `column`: LOWCLASS or HIGHCLASS.

@@ -27,7 +27,7 @@ ClosingRules byFormat(const ClosingRules& rules) {
     return lower + upper;
 }
 
-// Columns of the tables, with the class (or variable) as their first group.
+// Patterns for the columns of the tables. The first group is the class, or the number of a variable.
 constexpr auto admissions = "(?:PRV|CUR)(?:NEW|TC)_(\\d+)[BG]", pupils = "C(\\d+)_[BG]",
                agesAndMedia = "C(\\d+)[BG]", categories = "(?:V\\d)?C(\\d+)(?:_SEC|[GCTO]?[BG])",
                minority = "C(\\d+)M[BG]", prePrimary = "(?:V\\d)?CPP[GCTOM]?[BG]", ages = "C(\\d+)[BG]_\\w+",

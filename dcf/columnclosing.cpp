@@ -2,7 +2,7 @@
 
 #include <QRegularExpression>
 
-/// What the rule compares with; nothing where it doesn't hold.
+/// The class or setting with which a rule compares; nothing in a school for which it doesn't hold.
 static std::optional<int> limitOf(const ClosingRule& rule, const School& school) {
     int limit = 0;
     if (rule.by == ClosingRule::LowestClass) limit = school.lowClass;

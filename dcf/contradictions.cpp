@@ -15,10 +15,10 @@ constexpr int mostNamed = 3; ///< differences that a line names; more are only c
 
 /// A section that counts the children of section 7 in another way.
 struct Counted {
-    const char* what; ///< Enrolment by age
+    const char* what; ///< "Enrolment by age"
     const char* table;
-    const char* classes; ///< as it counts them
-    bool byCategory;     ///< it has a sheet for each category, too; an empty one isn't compared
+    const char* classes; ///< that it asks for: "PP 1-12"
+    bool byCategory;     ///< the section has a sheet for each category, too; empty sheets aren't compared
 };
 
 /// Joins the rows of a table to the year's operational schools.
@@ -28,7 +28,8 @@ QString rowsOf(const QString& table) {
            "school.AC_YEAR = ?1 and school.SCHSTATUS = 0";
 }
 
-/// School, name, category, and for each class and sex two figures: in section 7, and here.
+/// A query for the schools in which the section differs from section 7: code, name and category, then for
+/// each class and sex the children in section 7 and those in the section.
 QString comparison(const Counted& section) {
     QStringList seven, here, zeros, sums, differences, children;
     int number = 0;
@@ -55,7 +56,7 @@ QString comparison(const Counted& section) {
            differences.join(" or ") + ')';
 }
 
-/// Class VI, girls: 39, in section 7 40; ...
+/// "VI girls 39 (section 7: 40), VII boys ... and 2 more"
 QString differencesIn(const ResultTable& rows, int row, const QStringList& classes) {
     QStringList named;
     int more = 0;
@@ -125,7 +126,7 @@ bool checkSchools(const QString& year, QList<Contradiction>& found) {
         {"Enrolment by medium", "VEMU2K_ENRMEDINSTR", "1-12", false},
     };
     UnitOfWork unit(tran_orcl);
-    if (!unit.hold()) return false; // nobody changes figures between reading and marking
+    if (!unit.hold()) return false; // no other program changes figures between reading and marking
     for (const Counted& section : sections)
         if (!compareEnrolment(section, year, found)) return false;
     if (!compareRecords(year, found)) return false;

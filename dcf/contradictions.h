@@ -9,7 +9,7 @@ struct Contradiction {
     QString text;
 };
 
-/// Those of all operational schools in a year, by school: enrolment by age and by medium against section 7,
-/// teachers against posts, classes against the category. Schools without any are marked as checked, and the
-/// others as not. False when the database refused: `tran_orcl` tells why.
+/// Finds the contradictions of all operational schools in a year, in the order of their codes: enrolment by
+/// age and by medium against section 7, teachers against posts, classes against the category. Schools without
+/// any are marked as checked, and the others as not. False when the database refused: `tran_orcl` tells why.
 bool checkSchools(const QString& year, QList<Contradiction>& found);

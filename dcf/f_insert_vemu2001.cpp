@@ -2,7 +2,7 @@
 
 #include "schema/stillthere.h"
 
-/// What is known of a school before anybody has answered a question.
+/// A school's record before anybody has answered a question: 9 is "no response".
 static BlankRows record() {
     BlankRows rows{.table = "VEMU2K_MASTER",
                    .contents = {{"SCHNAME", "trim(?3)"},

@@ -10,7 +10,8 @@ static bool is(const QString& column, const char* name) {
     return column.compare(QLatin1String(name), Qt::CaseInsensitive) == 0;
 }
 
-/// A class out of its range is told and replaced. What an earlier year has stays.
+/// Tells the user of a class that doesn't go with the school's category, and replaces it. Forms of earlier
+/// years stay as they are.
 static bool replaceClass(const w_master& form, int row, const QString& column, When when,
                          const Value& category, const Value& value) {
     const ClassRange* broken = brokenRange(column, when, category, value);
@@ -20,7 +21,7 @@ static bool replaceClass(const w_master& form, int row, const QString& column, W
     return true;
 }
 
-/// Rooms of all kinds of building together, when one of them is typed.
+/// Brings the total of the rooms up to date when those of one kind of building are typed.
 static void sumUpRooms(DataView& form, int row, const QString& typed, const QString& text) {
     for (const auto& [total, rooms] : {std::pair{"CLROOMS", "CLS"}, std::pair{"OTHROOM", "ROOMS"}}) {
         QStringList kinds;
@@ -32,8 +33,8 @@ static void sumUpRooms(DataView& form, int row, const QString& typed, const QStr
     }
 }
 
-/// The children of a class and sex in all categories: C5GB to C5OB are C5_TOTB. Minority children stand in
-/// theirs.
+/// Brings the total of a class and sex up to date when one category is typed: C5_TOTB is the sum of C5GB to
+/// C5OB. Minority children (C5MB) are counted in one of these already.
 static void sumUpCategories(DataView& form, int row, const QString& typed, const QString& text) {
     static const QRegularExpression pupils("^(C(?:PP|\\d+))[GCTO]([BG])$",
                                            QRegularExpression::CaseInsensitiveOption);
@@ -73,7 +74,8 @@ void w_master::itemEntered(int row, const QString& column) {
     const Definition& form = dw_master->definition();
     const QString help = form.columns[form.columnIndex(column)].help;
     QString caption = dw_master->caption(column, row);
-    if (writes("VEMU2K_ENROLMENT09") && dw_master->number(row, "ITEMIDGROUP") == 0) // sections, not boys
+    // The line with the number of sections stands under "Boys", but counts for the whole class.
+    if (writes("VEMU2K_ENROLMENT09") && dw_master->number(row, "ITEMIDGROUP") == 0)
         caption = caption.section(", ", 0, -2);
     setStatus(help.isEmpty() ? caption : help);
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))

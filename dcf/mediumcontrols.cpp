@@ -4,9 +4,10 @@
 #include "forms/countform.h"
 #include "forms/formsettings.h"
 
-// The state's own pages behind section 14, most of them for one medium at a time.
+// What leads from section 14 to the state's own pages, and through them. Most show one medium at a time.
 
-/// Forwards from section 14, where the state has such pages, and out behind the last one.
+/// The way forwards: from section 14 to the state's first page, if it has any, and behind the last page out
+/// of the form.
 static void goOn(w_master& form) {
     if (!form.saveSection()) return;
     const int page = form.opt_no();
@@ -19,7 +20,7 @@ static void goOn(w_master& form) {
 
 static const std::array mediumButtons{"cb_med1", "cb_med2", "cb_med3", "cb_med4"};
 
-/// The buttons of the media that the school has; the one on the screen is pressed.
+/// Shows a button for each medium of the school. That of the page on the screen is pressed.
 static void wf_enable_enrcastemedium(w_master& form) {
     const Value shown = form.arguments().value(2);
     for (size_t slot = 0; slot < mediumButtons.size(); slot++) {

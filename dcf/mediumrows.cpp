@@ -5,7 +5,8 @@
 #include "forms/school.h"
 #include "schema/columns.h"
 
-/// A query for the school's media, joined with what else makes a key.
+/// A query for the keys of a table's rows: each medium of the school, with the columns `more` that come
+/// `from` other rows.
 static QString eachMedium(const QString& more = {}, const QString& from = {}) {
     QStringList media;
     for (int slot = 1; slot <= 4; slot++)
@@ -33,8 +34,8 @@ static const RowMaker wf_insert_tchcastemedium{teachers()};
 static const RowMaker wf_insert_tchcatmedium{
     {.table = "VEMU2K_TCHCATMEDIUM", .keys = eachMedium(", TCHCAT_ID", ", VEMU2K_TCHCAT")}};
 
-/// The children of a class and sex in section 7, of one category or (0) of all; minority children stand in
-/// theirs.
+/// A query for the children in a column of section 7, of one category or (0) of all. Minority children,
+/// category 5, are also counted in one of the other four.
 static QString enrolled(const QString& column, int category) {
     const QString which = category == 0 ? "CASTEID <= 4" : "CASTEID = " + QString::number(category);
     return "(select nvl(sum(" + column +
@@ -42,13 +43,14 @@ static QString enrolled(const QString& column, int category) {
            (category == 5 ? "2" : "1") + " and " + which + ')';
 }
 
-/// The counts by medium have three digits, in the older tables, too. A sum with more stands there as 0.
+/// Counts by medium have room for three digits, in the older tables as well. A larger sum is stored as 0.
 static constexpr int mostByMedium = 999;
 static QString withRoom(const QString& sum) {
     return "iif(" + sum + " <= " + QString::number(mostByMedium) + ", " + sum + ", 0)";
 }
 
-/// The sums of section 7 as one row, a column for each class and sex; null where it has no rows.
+/// A query for the sums of section 7 in one row, with a column for each class and sex. They are null when the
+/// school has no rows there.
 static QString enrolment() {
     QStringList sums;
     for (const Caption& count : underClasses("C{class}_{sex}", "1-12"))
@@ -86,7 +88,8 @@ QStringList sumsWithoutRoom(const School& school) {
 
 bool makeEnrolmentByMediumRows(const School& school) {
     UnitOfWork unit(tran_orcl);
-    // Older databases can have two rows of a slot; the second one keeps its medium.
+    // Older databases can have two rows of a slot. They can't get the same medium: the second one keeps its
+    // own.
     return f_insert_enrmedinstr(school.code, school.name, school.year) &&
            tran_orcl.execute(
                "update or ignore VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then ?3 when 2 then ?4 "
@@ -127,7 +130,7 @@ bool wf_enrcaste4singlemedium_2k6(const School& school) {
         for (const QString sex : {"B", "G"}) {
             QStringList castes;
             for (const char* caste : {"G", "C", "T", "O"}) castes << "nvl(C" + number + caste + sex + ", 0)";
-            // Of some classes only the total is known.
+            // Some classes have a total alone, without its parts.
             enrolled << "coalesce(nullif(" + castes.join(" + ") + ", 0), C" + number + "_TOT" + sex + ", 0)";
             for (int slot = 1; slot <= 4; slot++)
                 sums << 'C' + number + sex + "MED" + QString::number(slot) + " = " +

@@ -7,16 +7,18 @@
 
 namespace {
 
+/// A section of the present form, and the one of the older format that asks for the same counts.
 const struct Twin {
-    int number, older;      ///< of the section in both formats
-    const char* table;      ///< of the present one
-    const char* rows = "1"; ///< that take the place of the older counts
+    int number, older;      ///< their numbers
+    const char* table;      ///< of the present section
+    const char* rows = "1"; ///< of that table which take the place of the older counts
 } twins[] = {{7, 6, "VEMU2K_ENROLMENT09"},     {8, 7, "VEMU2K_ENRAGEBYCASTE", "CASTEID = 0"},
              {9, 9, "VEMU2K_ENRMEDINSTR"},     {10, 8, "VEMU2K_REPEATERS"},
              {11, 10, "VEMU2K_INCENTIVES09"},  {12, 11, "VEMU2K_INCENTIVES09"},
              {13, 12, "VEMU2K_EXAMINATION09"}, {14, 13, "VEMU2K_DISABILITY09"}};
 
-/// Reports judge by the whole table, too.
+/// Whether the school has figures in the present table. Every column decides, not only those on the screen,
+/// so that form and reports take the same table.
 bool hasCounts(const Twin& twin, const School& school) {
     std::vector<Caption> counts;
     for (const QString& count : findTable(twin.table)->holding(Holds::Count))

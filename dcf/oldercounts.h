@@ -4,6 +4,6 @@
 
 #include <optional>
 
-/// The section as the older tables have it, for counts of 2008-09 that nobody has typed into the present
-/// ones. Nothing for all other sections and years.
+/// In 2008-09 many schools have their counts only in the older tables. For such a school this is the section
+/// that shows those, in place of the present one; in all other cases nothing.
 std::optional<Section> olderSection(const Section& section, const School& school);

@@ -21,7 +21,7 @@ static const struct {
     {"Dw_Master_Disability", "Children with disabilities"},
 };
 
-/// The first page was the list of schools.
+/// `pages` begins with section 2: section 1 is the list of schools.
 static void setTitle(w_master& form, const char* program) {
     const int page = form.opt_no() - 2;
     const char* title = page >= 0 && page < int(std::size(pages)) ? pages[page].title : "";

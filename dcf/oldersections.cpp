@@ -8,7 +8,7 @@ namespace {
 
 bool makeRecord(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
 
-/// The wide tables keep what kind of school it is.
+/// Every wide table repeats management, category, area and cluster of the school.
 bool makeWideRows(const School& school) {
     UnitOfWork unit(tran_orcl);
     if (!makeRecord(school)) return false;

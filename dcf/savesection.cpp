@@ -7,8 +7,8 @@
 
 // How w_master stores what was typed.
 
-/// A school with one medium has the sums of section 7 in section 9. Another copy may have added a medium
-/// meanwhile.
+/// In a school with one medium section 9 has the sums of section 7. The school is read again before: another
+/// copy of the program may have added a medium.
 bool w_master::passOnEnrolment() {
     return !writes("VEMU2K_ENROLMENT09") ||
            (readParticulars() && (m_school.onlyMedium() == 0 || makeEnrolmentByMediumRows(m_school)));
@@ -40,7 +40,8 @@ bool w_master::saveSection(const std::function<bool()>& alongside) {
     return false;
 }
 
-/// Whoever would be refused isn't put out of sight before.
+/// A filter can hide a teacher whose answers are wrong. He couldn't be stored, and nobody would see why: so
+/// the filter has to wait until he is mended.
 void w_master::ue_filter() {
     if (!dw_master->acceptText()) return;
     const UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();

@@ -5,9 +5,10 @@
 
 #include <QBoxLayout>
 
-// w_master opened without a school: it lists the schools itself, and the clerk enters one after the other.
+// w_master opened without a school lists the schools itself, and the clerk enters one after the other.
 
-/// Over the form; both are hidden while a school has been given.
+/// The list takes the place of the form, with its buttons below. A window opened for one school never shows
+/// them.
 void w_master::layOutList(QBoxLayout* layout) {
     m_list = new QWidget(body());
     auto* schools = new QVBoxLayout(m_list);
@@ -54,7 +55,7 @@ void w_master::ue_postopen() {
     SchoolListWindow::ue_postopen();
 }
 
-/// The first section of a format that has no form.
+/// The older format has the list as its section 1, which has no form.
 void w_master::showList() {
     m_section = m_format->find(1)->form ? nullptr : m_format->find(1);
     for (QWidget* control : m_controls) control->hide();
@@ -65,24 +66,25 @@ void w_master::showList() {
     dw_schlst->setFocus();
 }
 
-/// To the sections of the school in the current line, with what was typed there.
+/// Stores what was typed in the list, then takes the school of its current line.
 bool w_master::enterSchool() {
     if (!save() || tschcd.isEmpty() || !takeSchool(tschcd, tschnm)) return false;
     switchTo(dw_master);
     return true;
 }
 
-/// The list or the form.
+/// `shown` is the list or the form; the other one is hidden.
 void w_master::switchTo(QWidget* shown) {
     const bool isForm = shown == dw_master;
     m_list->setVisible(!isForm);
     dw_master->setVisible(isForm);
     control("cb_priorno")->setEnabled(isForm);
-    for (const char* command : {"m_print", "m_printpreview", "m_export", "m_sort", "m_filter"}) // of the form
+    // These commands work on the form.
+    for (const char* command : {"m_print", "m_printpreview", "m_export", "m_sort", "m_filter"})
         allow(command, isForm);
 }
 
-/// "&Enter data" stands there until the first step.
+/// The buttons begin as "&Enter data" and get these names with the first step.
 void w_master::nameNext() {
     for (const char* next : {"cb_next", "cb_nextno"})
         control<Button>(next)->setText(opt_no() == 1 ? "&Enter / View data" : "N&ext");
@@ -92,7 +94,7 @@ void w_master::allowCommands(bool allowed) {
     for (const char* name : {"cb_next", "cb_nextno"}) control(name)->setEnabled(allowed);
 }
 
-/// They are new rows of the section, and of the school that it shows.
+/// Imported rows are added to the section as rows of the school that it shows.
 void w_master::importRows() {
     const QString title = "Import File into DataWindow";
     if (m_school.closed || ask(title, "Are you sure to import ") != Answer::Yes) return;

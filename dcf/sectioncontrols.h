@@ -9,6 +9,6 @@ void addTeacherControls(w_master& form); ///< posts, add, delete, transfer
 void addCasteControls(w_master& form);   ///< enrolment by age for one social category
 void addMediumControls(w_master& form);  ///< the state's pages by medium of instruction
 
-/// The state's pages as they began once: for every medium of the school's record with the whole enrolment of
+/// Fills the state's pages as an earlier version did: each medium of the school gets the whole enrolment of
 /// section 7. False: nothing is stored, and `tran_orcl` tells why.
 bool wf_enable_enrcastemedium_before5thdec05(w_master& form);

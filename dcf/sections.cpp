@@ -14,7 +14,8 @@ bool makeRecord(const School& school) { return makeSchoolRecord(school.code, sch
 bool hasTeachers(const School& school) { return school.posts != 0 || school.teachers > 0; }
 bool hasVariables(const School&) { return !isLeftOut("SuppVarEntry"); }
 bool hasAttendance(const School&) { return !isLeftOut("AvgAttendance"); }
-/// Not when the office has dropped their tables, whatever is ticked.
+/// An office can have dropped the tables of the secondary sections: then nobody is asked, even if they are
+/// ticked.
 bool isSecondaryAsked(const School&) {
     int tables = 0;
     return isAsked("TARVOEntry") &&
@@ -25,7 +26,7 @@ bool isSecondaryAsked(const School&) {
 bool isConditionAsked(const School& school) { return isSecondaryAsked(school) && isAsked("ClsByCond912"); }
 
 Values allCategories(const School&) { return {0}; }
-/// The first one that the school has.
+/// The state's pages begin with the first medium that the school has.
 Values firstMedium(const School& school) {
     const auto medium = std::ranges::find_if(school.media, [](int code) { return code != noMedium; });
     return {medium == school.media.end() ? noMedium : *medium};

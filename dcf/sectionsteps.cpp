@@ -14,7 +14,7 @@
 void w_master::ue_next() {
     const int number = opt_no();
     if (number == 97 || number == 98)
-        saveSection(); // their own buttons lead on
+        saveSection(); // buttons over the page lead on
     else
         step(number == 99 ? 0 : number, 1);
 }
@@ -22,19 +22,19 @@ void w_master::ue_next() {
 void w_master::ue_previous() { step(opt_no(), -1); }
 void w_master::ue_setoptno() { step(dcf_itemno, 1); }
 
-/// Their items are sections of today.
+/// GoTo and State Specific list sections of the present format; other formats switch them off.
 void w_master::allowJumps() {
     const bool isPresent = m_format == &presentFormat;
     allow("m_goto", isPresent);
     allow("m_tarvo", isPresent && presentFormat.find(18)->asked(m_school));
 }
 
-/// To the next section that the school has; behind the last one the form ends.
+/// Goes to the next section that the school has. Behind the last one the form closes.
 void w_master::step(int from, int direction) {
     allowJumps();
     if (m_list->isHidden() ? !saveSection() : direction < 0 || !enterSchool()) return;
     const bool isPresent = m_format == &presentFormat;
-    // Its rows would be made anew, were it left for another section after somebody has deleted the school.
+    // Somebody may have deleted the school meanwhile. The next section would make rows for it again.
     if (!readParticulars() && isPresent && dw_master->rowCount() > 0) return showRefusal();
     if (isPresent && opt_no() == 2 && !m_school.closed) leaveClasses(direction > 0);
     const bool listsSchools = !m_listButtons->isHidden();
@@ -49,7 +49,8 @@ void w_master::step(int from, int direction) {
         close();
 }
 
-/// As many teachers as posts; whatever was changed, the school has to be checked again.
+/// Section 2 asks for the posts. Whoever leaves it forwards finds a blank teacher in section 5 for each post
+/// that has none yet. In any case the school has to be checked again.
 void w_master::leaveClasses(bool forwards) {
     const int missing = forwards && m_school.posts >= 0 ? m_school.posts - m_school.teachers : 0;
     if (missing > 0) return void(addTeachers(*this, missing, m_school.teachers + 1));
@@ -83,12 +84,12 @@ void w_master::showSection(const Section& section, const Values& more) {
         addFoot(form); // names the school on paper
         dw_master->setDefinition(form);
     }
-    showPreviewMark(); // a section begins without
+    showPreviewMark(); // each section begins without a preview
     readRows(fault);
     dw_master->setFocus();
 }
 
-/// The school stays open or closed as it was when the form was opened.
+/// Reads the school's record again. The form stays open or closed to typing, as it was when it was opened.
 bool w_master::readParticulars() {
     const bool closed = m_school.closed, read = readSchool(m_school);
     m_school.closed = closed;
@@ -104,11 +105,12 @@ void w_master::readAgain() {
     dw_master->setCurrentRow(now ? now : row);
 }
 
-/// Tells what went wrong with them, `fault` or now.
+/// Reads the section's rows. The user is told of `fault`, which happened before, or else of an error here.
 void w_master::readRows(QString fault) {
     const int rows = dw_master->retrieve(m_arguments);
     if (rows < 0 && fault.isEmpty()) fault = tran_orcl.SQLErrText;
-    const bool hasNobody = rows == 0 && m_school.teachers == 0; // not only nobody whom the filter shows
+    // A filter can hide all teachers: a form without rows doesn't tell that the school has none.
+    const bool hasNobody = rows == 0 && m_school.teachers == 0;
     if (hasNobody && writes("VEMU2K_TEACHER") && !m_school.closed) dw_master->insertEntryRow();
     setColour();
     wf_set_dwcol_attributes();
@@ -116,9 +118,10 @@ void w_master::readRows(QString fault) {
     if (!fault.isEmpty()) messageBox("V E M U 2 0 0 9 - School data", fault);
 }
 
-/// Fits the section to the school and names both.
+/// Closes the columns that the school doesn't need, and names school and section in the title.
 void w_master::wf_set_dwcol_attributes() {
-    const bool isExamined = opt_no() == 13 && m_school.stateName == "TAMIL NADU"; // in all classes
+    // Tamil Nadu holds these examinations in every school, so no column closes.
+    const bool isExamined = opt_no() == 13 && m_school.stateName == "TAMIL NADU";
     for (const auto* closings : {&m_section->closings, &m_section->closings2009})
         for (const ColumnClosing* close : *closings)
             if (!isExamined && (newdcf || closings == &m_section->closings)) (*close)(*dw_master, m_school);

@@ -14,20 +14,20 @@ static int highestNumber(const School& school) {
 
 static void addTeacher(w_master& form) {
     if (form.opt_no() != 5 || form.school().closed || !form.saveSection()) return;
-    form.readAgain();           // others may have added some
-    form.dw_master->setFocus(); // whatever comes of it, arrows choose teachers again
+    form.readAgain();           // another copy of the program may have added teachers
+    form.dw_master->setFocus(); // the arrow keys choose teachers, even if none is added
     if (form.school().posts <= form.school().teachers)
         return messageBox("Add Teacher", "Maximum limit of teachers specified on Page 1 of DCF reached.");
     addTeachers(form, 1, highestNumber(form.school()) + 1);
     DataView& teachers = *form.dw_master;
-    teachers.filter({}); // which would hide the new one
+    teachers.filter({}); // a filter would hide the new teacher
     form.readAgain();
-    const School& school = form.school(); // wherever the sort has put the new one
+    const School& school = form.school(); // the sort can have put the new teacher anywhere
     teachers.setCurrentRow(teachers.findRow({school.code, school.year, highestNumber(school)}));
     teachers.setCurrentColumn("TCHCODE");
 }
 
-/// Only the teacher goes: what is still being typed about others stays on the screen.
+/// Deletes the current teacher alone: unsaved answers about the others stay on the screen.
 static void deleteTeacher(w_master& form) {
     DataView& teachers = *form.dw_master;
     teachers.setFocus();
@@ -42,14 +42,14 @@ static void deleteTeacher(w_master& form) {
         form.showRefusal();
 }
 
-/// Tells the transfer window who is meant: the teacher of the current row.
+/// Names the teacher of the current row in the transfer window, with `before` in front of the name.
 static void handOver(w_master& form, bool transfers, const QString& before = {}) {
     if (form.opt_no() != 5 || !transfers) return;
     const int row = form.dw_master->currentRow();
     const QString number = form.dw_master->text(row, "SLNO"), school = form.school().code;
     Window* transfer = findWindow("w_schlist4tch");
     if (number.isEmpty() || form.dw_master->isEntryRow(row)) {
-        if (transfer) transfer->close(); // nobody is left
+        if (transfer) transfer->close(); // the row has no teacher
         return;
     }
     if (!transfer) openWindow("w_schlist4tch", number + ", " + school, &form);
@@ -84,7 +84,7 @@ void addTeacherControls(w_master& form) {
         handOver(form, cbx_transfertch->isChecked());
     };
     form.dw_master->on.updateend = [&form, cbx_transfertch](int, int, int) {
-        // His name may be another one now; a list that was closed stays closed.
+        // The teacher may have a new name. A transfer window that the user has closed stays closed.
         handOver(form, cbx_transfertch->isChecked() && findWindow("w_schlist4tch"));
     };
     form.whenRead([=, &form] {

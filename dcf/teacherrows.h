@@ -7,8 +7,8 @@ class w_master;
 
 /// Teachers before anybody has filled them in.
 
-/// Blank teachers behind the last one, all or none. Where it fails the user hears of the first that was
-/// refused, counted from `number`.
+/// Adds blank teachers behind the last one, all or none. When one is refused the user is told which, counted
+/// from `number`.
 bool addTeachers(w_master& form, int count, int number);
 
 /// The first teacher who can't be stored: without a name, say, or one who joined before he was born.

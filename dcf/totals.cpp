@@ -3,7 +3,7 @@
 #include "current/globals.h"
 #include "schema/columns.h"
 
-/// "total = its parts", for an update.
+/// The part of an update that sets a total to the sum of its parts.
 static QString sum(const QString& total, const QStringList& parts) {
     QStringList known, values;
     for (const QString& part : parts) {

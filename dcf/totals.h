@@ -2,10 +2,10 @@
 
 #include <QString>
 
-/// Stored sums that follow from other columns. One whose parts are all 0 or empty stays: it may be all that
-/// is known.
+/// Brings stored sums in line with their parts. A sum whose parts are all 0 or empty stays as it is: it may
+/// be all that is known.
 
-/// The older enrolment's totals of classes 1 to 8, of all schools.
+/// The totals of classes 1 to 8 in the older enrolment table, for all schools of a year.
 bool sumUpAllSchools(const QString& year);
 /// All class totals of a school, and its rooms of all buildings. False: nothing has changed, and `tran_orcl`
 /// tells why.

@@ -57,7 +57,8 @@ void w_consistency::open() {
 
 void w_consistency::show_again() { ue_check(); }
 
-/// The school that was being looked at, or the next one, is the current one again.
+/// Checks all schools again. The list stays at the school that was current, or goes to the next one when that
+/// school has no contradiction left.
 void w_consistency::ue_check() {
     const QString school = dw_inconsistency->text(dw_inconsistency->currentRow(), "schcode");
     QList<Contradiction> found;

@@ -28,12 +28,13 @@ w_master::w_master(Kind kind)
     m_bar->addStretch();
 
     dw_master->setTransaction(tran_orcl);
-    dw_master->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // told by who asked
+    // The control stays silent about errors: whoever saves tells the user.
+    dw_master->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; };
     dw_master->on.itemchanged = [this](int row, const QString& column, const QString& text) {
         return itemChanged(row, column, text);
     };
     dw_master->on.itemfocuschanged = [this](int row, const QString& column) { itemEntered(row, column); };
-    dw_master->on.passedend = [] { return 1; }; // the section ends there
+    dw_master->on.passedend = [] { return 1; }; // Tab stops at the last cell
     dw_master->on.keypressed = [this](int key) {
         if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= 15) ue_next();
     };
@@ -41,7 +42,7 @@ w_master::w_master(Kind kind)
     addCasteControls(*this);
     addMediumControls(*this);
 
-    // Not seen with a school: for scripts that press them.
+    // Scripts press these buttons. The user sees only cb_next, and only below the list of schools.
     for (const auto& [name, text, event] : {std::tuple{"cb_next", "&Enter data", "ue_next"},
                                             {"cb_prior", "Pre&vious", "ue_previous"},
                                             {"cb_prv", "<<", "ue_previous"}}) {
@@ -79,7 +80,7 @@ void w_master::placeControl(QWidget* control) {
     m_controls.push_back(control);
 }
 
-/// Opened with "0100101 - Name of the school".
+/// The parameter is "0100101 - Name of the school", or empty for the list of schools.
 void w_master::open() {
     f_center_screen(*this);
     maximise();
@@ -89,14 +90,15 @@ void w_master::open() {
     ue_next();
 }
 
-/// A record that it still lacks is made with the first section.
+/// A school without a record of the year is taken, too: the first section makes one.
 bool w_master::takeSchool(const QString& code, const QString& name) {
     m_school = {.code = code, .name = name, .year = gyear};
     readSchool(m_school);
     return true;
 }
 
-/// The section shown here, or the school in the list's current line.
+/// Opens the year before at the section that is shown here; from the list, for the school of its current
+/// line.
 void w_master::showLastYear() {
     if (Window* view = findWindow("w_master_prev"); view && !view->close()) return;
     const QString code = m_list->isHidden() ? m_school.code : tschcd;
@@ -122,7 +124,7 @@ void w_master::close_() {
 void w_master::ue_preview() {
     if (!dw_master->isPreview()) dw_master->setZoom(100);
     dw_master->setPreview(!dw_master->isPreview());
-    showPreviewMark(); // a cell with a wrong text refuses it
+    showPreviewMark(); // a wrong text in a cell keeps the preview from opening
 }
 
 void w_master::showPreviewMark() {

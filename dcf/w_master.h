@@ -7,7 +7,7 @@ class QBoxLayout;
 
 /// The entry form: the DCF of one school, a section at a time. Next, Previous and jumps are the same step,
 /// and every save goes the same road. What stands beside single sections is in sectioncontrols.h. Opened
-/// without a school it lists them first.
+/// without a school, the window lists the schools first.
 class w_master : public SchoolListWindow {
     Q_OBJECT
 public:
@@ -16,7 +16,7 @@ public:
     DataView* const dw_master; ///< the section shown
     const School& school() const { return m_school; }
     const Format& format() const { return *m_format; }
-    int opt_no() const { return m_section ? m_section->number : 0; } ///< its number; 0: none yet
+    int opt_no() const { return m_section ? m_section->number : 0; } ///< of the section shown; 0: none yet
     const Values& arguments() const { return m_arguments; }          ///< of its form: school, year, and more
     QStringList isdw_array;                                          ///< data windows of the pages of 2001
 
@@ -26,7 +26,7 @@ public:
     /// Runs `work` on the database and marks the school as to be checked again: all of it is committed, or
     /// nothing is and `tran_orcl` tells why.
     bool change(const std::function<bool()>& work);
-    /// The mark alone.
+    /// Marks the school as to be checked again, without other work.
     bool markUnchecked() {
         return change([] { return true; });
     }
@@ -51,7 +51,7 @@ public:
 
 protected:
     explicit w_master(Kind kind); ///< without a menu
-    /// The school whose form is shown from now on. False: it has none, and the user knows.
+    /// Goes to another school. False: the school has no form, and the user has been told.
     virtual bool takeSchool(const QString& code, const QString& name);
     virtual void leaveClasses(bool forwards);
     void step(int from, int direction);

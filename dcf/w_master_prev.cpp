@@ -25,11 +25,11 @@ w_master_prev::w_master_prev() : w_master(PopUp) {
     dw_schlst->setReadOnly(true); // it lists the year in use
 }
 
-/// At the right edge, so that something of the entry form stays in view.
+/// The window opens at the right edge, so that something of the entry form stays in view.
 void w_master_prev::open() {
     const QRect room = screen()->availableGeometry();
     resize(room.size() * 0.8);
-    move(room.right() - width() - 8, room.top()); // 8: its frame
+    move(room.right() - width() - 8, room.top()); // 8: the frame
 
     const QString code = trimmed(parameter().text().mid(4));
     if (code.isEmpty()) return post("Ue_PostOpen");
@@ -42,7 +42,7 @@ void w_master_prev::open() {
         close();
 }
 
-/// Nothing is made for a school that came later.
+/// A school that came later has no record of that year, and gets none here.
 bool w_master_prev::takeSchool(const QString& code, const QString&) {
     m_school = {.code = code, .year = yearsLater(gyear, -1), .allVariables = true};
     if (readSchool(m_school)) return true;
@@ -54,7 +54,7 @@ bool w_master_prev::takeSchool(const QString& code, const QString&) {
 }
 
 void w_master_prev::showSection(const Section& section, const Values& more) {
-    // Only the present tables have the children of one category.
+    // The older tables don't count the children of one category by age.
     m_shown = more.isEmpty() ? olderSection(section, m_school).value_or(section) : section;
     m_shown.closings = m_shown.closings2009 = {}; // whatever was typed then can be corrected
     w_master::showSection(m_shown, more);
@@ -62,18 +62,18 @@ void w_master_prev::showSection(const Section& section, const Values& more) {
 
 void w_master_prev::fitToYear() {
     setWindowTitle(m_school.year + " - ( " + m_school.code + " ) " + m_school.name + " : " + m_shown.title);
-    control("cbx_transfertch")->hide();                          // a teacher leaves in the year in use
-    if (dw_master->definition().table == "VEMU2K_EXAMRESULT_TS") // results of several years
+    control("cbx_transfertch")->hide(); // teachers are transferred in the year in use alone
+    if (dw_master->definition().table == "VEMU2K_EXAMRESULT_TS") // lists several years
         dw_master->filter(
             [year = m_school.year](const RowRef& row) { return row["AC_YEAR"].text() <= year; });
 }
 
-/// Whoever was a teacher then is known.
+/// Forwards no blank teachers are added: the teachers of a past year are known.
 void w_master_prev::leaveClasses(bool forwards) {
     if (!forwards) w_master::leaveClasses(false);
 }
 
-/// Section 2 comes back with sums that agree with their parts.
+/// The way back from section 3 brings the stored totals of the school in line with their parts.
 void w_master_prev::ue_previous() {
     if (opt_no() != 3 || saveSection([this] { return sumUpSchool(m_school.code, m_school.year); }))
         w_master::ue_previous();

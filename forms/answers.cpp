@@ -4,7 +4,7 @@
 
 namespace {
 
-/// The answers that have no table.
+/// Lists of answers that have no code table.
 const QHash<QString, QStringList>& fixedAnswers() {
     static const QHash<QString, QStringList> lists{
         {"yes", {"1 Yes", "2 No", "9 No response"}},
@@ -17,7 +17,7 @@ const QHash<QString, QStringList>& fixedAnswers() {
     return lists;
 }
 
-/// Code, text, and whether the office has hidden it.
+/// A query for code, text, and whether the office has hidden the answer.
 QString queryOf(const QString& list) {
     if (const AnswerPlaces* places = findPlaces(list))
         return QString("select %1, %2, 0 from %3 where %4 order by 1")
@@ -26,7 +26,7 @@ QString queryOf(const QString& list) {
         return "select ENTITY_ID, ENTITY_DESC, nvl(VISIBLE_YN, 0) from VEMU2K_ENTITYMASTER where TABLE_ID "
                "= " +
                QString::number(list.toInt()) + " order by 1";
-    QString reported; // all categories together, "Only upto State Level"
+    QString reported; // leaves out codes of reports: all categories together, "Only upto State Level"
     if (list == "SCHCAT" || list == "SCHMGT")
         reported = " where " + list + "_ID not in (0, 99)";
     else if (list != "MEDINSTR")
@@ -88,7 +88,7 @@ std::vector<Code> answersOf(const QString& list, const School& school) {
         answers.push_back({.text = list == "MEDINSTR" ? text : code.text() + ' ' + text, // "04 - Hindi"
                            .value = code,
                            .offered = hidden == 0});
-    // Nothing to choose from isn't the same as anything goes.
+    // Without any answer the field would take every text: a blank one keeps it a list.
     if (answers.empty()) answers.push_back({});
     return answers;
 }

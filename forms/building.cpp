@@ -3,7 +3,7 @@
 #include "forms/roomtable.h"
 #include "forms/variables.h"
 
-// Section 3.
+// Section 3: buildings, rooms and equipment.
 
 const QStringList& roomHeadings() {
     static const QStringList headings{"Pucca", "Partly pucca", "Kuccha", "Tent", "All kinds"};

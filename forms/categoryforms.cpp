@@ -22,7 +22,7 @@ static bool isExamined(const School& school, int grade) {
                       underCategories(QString("C%1{sex}_{caste}").arg(grade)));
 }
 
-/// The paper has a table for each class: Tab goes through one after the other.
+/// On paper each class has a table of its own, so the Tab key finishes one class before the next.
 Definition examinationForm(const School& school) {
     Definition d = countRows("VEMU2K_EXAMINATION09", school, "order by ITEMID");
     std::vector<Caption> counts;

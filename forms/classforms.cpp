@@ -9,20 +9,21 @@
 
 namespace {
 
-/// A table of the school's classes with sums to the right and below. `summed`: the rows that the last line
-/// takes in; none: all.
+/// A table of the school's classes with sums to the right and below. `summed` chooses the rows that the last
+/// line adds up; without it all are.
 Definition classTable(Definition d, const LineName& lines, const QString& columns, const QString& classes,
                       const std::function<bool(const RowRef&)>& summed = {}) {
     std::vector<Caption> counts = underClasses(columns, classes);
     for (Caption& count : counts)
-        if (d.columnIndex(count.column) < 0) count.column.remove(0, 1); // PPB
+        if (d.columnIndex(count.column) < 0) count.column.remove(0, 1); // PPB, not CPPB
     addSums(d, counts);
     makeCountTable(d, {lines}, counts);
     addTotals(d, d.summary, "Total", summed);
     return d;
 }
 
-/// Sections and minority children are no part of the enrolment.
+/// The enrolment is the sum of the social categories alone: other rows hold the number of sections, and the
+/// minority children, who are in one of the categories already.
 bool isCategory(const RowRef& row) { return row["ITEMIDGROUP"] == Value(1); }
 
 void checkWhereAsked(Definition& d, const School& school) {
@@ -53,7 +54,7 @@ Definition enrolmentForm(const School& school) {
     Definition d =
         classTable(countRows("VEMU2K_ENROLMENT09", school, "order by ITEMIDGROUP, CASTEID"),
                    {"CASTEID", "Category", namesOf("18")}, "C{class}_{sex}", "PP 1-12", isCategory);
-    // A class has one number of sections.
+    // The number of sections has one field for each class, not one for boys and one for girls.
     for (Cell& cell : d.detail[0].lines[0]) {
         const bool isFirst = cell.column.endsWith("_B") && !cell.column.startsWith("CPP");
         if (cell.look != Look::Head && !isFirst)
@@ -67,7 +68,7 @@ Definition attendanceForm(const School& school) {
                       {"CASTEID", "Category", namesOf("18")}, "C{class}_{sex}", "PP 1-12", isCategory);
 }
 
-/// Schools up to class VIII have a shorter table, as long as everything stands in it.
+/// Schools up to class VIII have a shorter table, unless somebody has typed figures outside it.
 static bool isLong(const School& school) {
     const QString table = "VEMU2K_ENRAGEBYCASTE", counts = "C{class}{sex}";
     return school.highClass > 8 || hasFigures(table, school, underClasses(counts, "9-12")) ||
@@ -95,7 +96,7 @@ Definition mediaForm(const School& school) {
                               {"MEDINSTR", "Medium", answersOf("MEDINSTR", school)}, "C{class}{sex}", "1-12");
     QStringList counts;
     for (const Caption& count : underClasses("C{class}{sex}", "1-12")) counts << count.column;
-    // Else its figures are those of section 7.
+    // In a school with one medium these are the figures of section 7, which nobody types twice.
     const bool isTyped = school.onlyMedium() == 0 ||
                          !hasFigures("VEMU2K_ENROLMENT09", school, underClasses("C{class}_{sex}", "1-12"),
                                      "ITEMIDGROUP = 1 and CASTEID between 1 and 4");

@@ -6,14 +6,15 @@
 #include "platform/data/shapes.h"
 #include "schema/columns.h"
 
-/// Some tables begin the pre-primary columns without a C, and one column has an A in its place.
+/// The name that a column has in this table. Some tables begin their pre-primary columns without the C, and
+/// one column has an A in its place.
 static QString columnOf(const Definition& definition, const QString& name) {
     for (const QString& known : {name, name.mid(1), 'A' + name.mid(1)})
         if (definition.columnIndex(known) >= 0) return known;
     return {};
 }
 
-/// One field under both headings, and no sums.
+/// Puts one field under the headings of boys and girls. Such a line has no sums.
 static void joinSexes(Line& line, size_t heads) {
     Line joined{line[0]};
     for (size_t head = 0; head < heads; head++) {
@@ -32,7 +33,8 @@ std::vector<GridHead> classHeads(const QString& classes) {
 
 void addGrid(Definition& definition, const std::vector<GridHead>& heads, const std::vector<GridLine>& lines,
              const QString& total) {
-    for (Column& column : definition.columns) column.width = std::min(column.width, 4); // that is room enough
+    // Four digits are room enough for a count.
+    for (Column& column : definition.columns) column.width = std::min(column.width, 4);
     QStringList headings;
     for (const GridHead& head : heads) headings << head.text + "|Boys" << head.text + "|Girls";
     std::vector<CountLine> counts;

@@ -19,9 +19,10 @@ struct GridLine {
     bool summed = true; ///< false: the last line leaves it out
 };
 
-/// Without a text for the totals there are none.
+/// An empty `total` leaves out the sums.
 void addGrid(Definition& definition, const std::vector<GridHead>& heads, const std::vector<GridLine>& lines,
              const QString& total = "Total");
 
-/// Enrolment as two tables have it: sections, social categories, and the variables that the office uses.
+/// The enrolment grid of the two tables that have it: sections, social categories, and the variables that the
+/// office uses.
 void addEnrolmentGrid(Definition& definition, const School& school, const QString& classes);

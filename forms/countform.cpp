@@ -9,7 +9,7 @@ const QColor wrongSum(0xff, 0x8a, 0x80);
 Definition countRows(const QString& table, const School& school, const QString& rest) {
     Definition d = recordForm(table, school, {});
     d.query += ' ' + rest;
-    for (Column& column : d.columns) column.help.clear(); // the headings say more
+    for (Column& column : d.columns) column.help.clear(); // the status line names the headings instead
     return d;
 }
 
@@ -42,7 +42,6 @@ QString mediumName(int code) {
     return name.trimmed().isEmpty() ? QString::number(code) : name.trimmed();
 }
 
-/// One column for each sex.
 static void addPupils(std::vector<Caption>& captions, const QString& columns, const QString& heading) {
     for (const auto& [sex, word] : {std::pair{"B", "Boys"}, std::pair{"G", "Girls"}})
         captions.push_back({.column = QString(columns).replace("{sex}", sex), .text = heading + '|' + word});

@@ -9,11 +9,12 @@
 /// The school's rows of a table in its year. `rest`: further conditions and the order.
 Definition countRows(const QString& table, const School& school, const QString& rest = {});
 
-/// Whether one of these columns holds a figure of the school: those stay in view, whatever it teaches by now.
+/// Whether the school has a figure in one of these columns. Such columns stay in view, even if the school has
+/// given up the class.
 bool hasFigures(const QString& table, const School& school, const std::vector<Caption>& counts,
                 const QString& rows = "1");
 
-/// A column that the query works out.
+/// Adds a column that the query works out.
 Column& addColumn(Definition& definition, const QString& name, const QString& sql);
 
 QString classHeading(const QString& number); ///< "5" is V
@@ -22,8 +23,8 @@ QString mediumName(int code);                ///< where it has none, the code
 std::vector<Caption> underClasses(const QString& columns, const QString& classes);
 /// The same under each social category; {caste} is GEN, SC, ST, OBC and MIN. `over`: their common heading.
 std::vector<Caption> underCategories(const QString& columns, const QString& over = {});
-/// Adds the sums of these counts, for boys and for girls. Minority children stand in their category, too, and
-/// don't count again.
+/// Adds the sums of these counts, for boys and for girls. Minority children are in another category already,
+/// and aren't added again.
 void addSums(const Definition& definition, std::vector<Caption>& counts, const QString& heading = "Total",
              const QStringList& sexes = {"Boys", "Girls"});
 
@@ -35,8 +36,9 @@ struct LineName {
 /// The counts beside the names of their lines, which stay in view.
 void makeCountTable(Definition& definition, const std::vector<LineName>& names,
                     const std::vector<Caption>& counts);
-/// What counts have in common: arrows go from one to the next, the names of the lines stay.
+/// Makes a form behave as all tables of counts do: arrow keys go from cell to cell, and the first columns,
+/// which name the lines, don't scroll away.
 void behaveAsCounts(Definition& definition, int names = 1);
 
-/// Marks a sum that can't be right.
+/// The background of a sum that can't be right.
 extern const QColor wrongSum;

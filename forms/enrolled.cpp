@@ -9,14 +9,14 @@
 
 namespace {
 
-constexpr int minority = 5; ///< its children stand in another category, too
+constexpr int minority = 5; ///< its children are in another category already
 
 /// The children of a class and sex in section 7, by category.
 struct Enrolled {
     QHash<qint64, qint64> children = {};
-    QString words = {}; ///< class V, girls
+    QString words = {}; ///< "class V, girls"; empty: the column counts something else
 
-    /// Nothing where section 7 doesn't ask for this category; 0: of all.
+    /// The children of a category, or (0) of all; nothing where section 7 has no row for the category.
     std::optional<qint64> of(qint64 category) const {
         if (category > 0)
             return children.contains(category) ? std::optional(children[category]) : std::nullopt;
@@ -28,7 +28,8 @@ struct Enrolled {
     std::optional<qint64> shownBy(const RowRef& row) const { return of(row.argument("Caste").integer()); }
 };
 
-/// Whom a count takes in, by its name: C5G, C5_G, PPB. No words: none of these.
+/// The children of section 7 whom a column of another section counts again. Its name tells class and sex:
+/// C5G, C5_G, PPB.
 Enrolled enrolled(const QString& column, const ResultTable& section7) {
     static const QRegularExpression count("^C?(PP|\\d+)_?([BG])$");
     const QRegularExpressionMatch match = count.match(column);

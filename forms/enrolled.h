@@ -3,7 +3,7 @@
 #include "forms/school.h"
 #include "platform/data/definition.h"
 
-/// Where the office wants the counts of a section checked against the enrolment: more children of a class and
-/// sex than section 7 has are refused in one line, and red in the sum of all. Where the form shows one
-/// category, its children alone are compared.
+/// Checks the counts of a section against the enrolment of section 7. A line with more children of a class
+/// and sex than that is refused; a sum of all lines with more turns red. A form that shows one social
+/// category is compared with the children of this category.
 void checkEnrolment(Definition& form, const School& school);

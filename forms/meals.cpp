@@ -3,7 +3,7 @@
 #include "forms/recordforms.h"
 #include "platform/data/row.h"
 
-// Section 4.
+// Section 4: mid-day meals.
 
 Questions mealsQuestions(bool full) {
     Questions questions{
@@ -47,7 +47,7 @@ Questions mealsQuestions(bool full) {
                        };
 }
 
-/// A list of all schools would be long: the code is typed, and looked for.
+/// A list of all schools would be too long to choose from, so the code is typed, and looked up here.
 static QString schoolFault(const QString& text, const RowRef&) {
     int found = 0;
     if (text.isEmpty() ||

@@ -23,7 +23,7 @@ Definition subjectGroupsForm(const School& school) {
     return d;
 }
 
-/// One medium's rows, under its name.
+/// The rows of the medium with which the form is retrieved.
 static Definition rowsOfMedium(const QString& table, const School& school, const QString& order = {}) {
     Definition d = countRows(table, school, "and MEDIUM = :Medium " + order);
     d.arguments << "Medium";

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The format of that year: elementary classes, and one list of incentives for all of them.
+/// Up to 2000-01 the form asked for elementary classes alone, and had one list of incentives for all of them.
 bool isFirstFormat(const School& school) { return school.year <= "2000-01"; }
 
 QString classesOf(const School& school) { return isFirstFormat(school) ? "1-8" : "PP 1-12"; }
@@ -32,7 +32,8 @@ Definition gridOf(const QString& table, const School& school, const std::vector<
     return d;
 }
 
-/// `stage`: how the columns' names begin. The office names up to five incentives of its own.
+/// `stage` begins the names of the columns: "UP" for upper primary. `group` has up to five incentives that
+/// the office has named itself.
 Definition incentivesOf(const QString& table, const QString& stage, const QString& group,
                         const School& school) {
     std::vector<GridLine> lines =
@@ -58,7 +59,7 @@ Definition olderEnrolment(const School& school) {
     return d;
 }
 
-/// A class has only its own ages.
+/// No class has a column for every age: cells without one stay blank.
 Definition olderAges(const School& school) {
     return gridOf("VEMU2K_ENROLAGE", school, classHeads(classesOf(school)),
                   linesOf("age", "L5 5-14 M14 16 M16", "C{of}{sex}_{age}"));
@@ -73,7 +74,7 @@ Definition olderRepeaters(const School& school) {
     return d;
 }
 
-/// Nothing is typed where there is no medium, as long as nothing stands there.
+/// Lines without a medium are closed, unless they have figures: those can be corrected.
 Definition olderMedia(const School& school) {
     const QString table = "VEMU2K_DISABILITY";
     std::vector<GridLine> lines;
@@ -105,7 +106,7 @@ Definition olderUpperIncentives(const School& school) {
     return incentivesOf("VEMU2K_INCENTIVES", "UP", isFirstFormat(school) ? "INCNT" : "UINCNT", school);
 }
 
-/// SC and ST are counted in all, too: there is nothing to add up.
+/// The children under "All" include SC and ST, so there are no sums.
 Definition olderExamination(const School& school) {
     std::vector<GridHead> heads;
     const QStringList taught = steps(classesOf(school));

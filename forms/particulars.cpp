@@ -3,7 +3,7 @@
 #include "forms/recordforms.h"
 #include "forms/variables.h"
 
-// Sections 1 and 2.
+// Sections 1 and 2: the school, its classes, funds, posts and media.
 
 Questions particularsQuestions() {
     return {
@@ -96,9 +96,9 @@ Questions classesQuestions(const School& school, int stage) {
 static Definition particulars(const School& school, const Questions& questions) {
     Definition d = recordForm("VEMU2K_MASTER", school, questions);
     readDown(d, questions, 2);
-    // Both follow from the school's code.
+    // The school's code begins with both, so nobody can change them.
     for (const char* fixed : {"VILCODE", "BLKCD"}) findCell(d, fixed)->look = Look::Display;
-    const QString habitation = "vemu2k_master_habitcd"; // under which scripts know it
+    const QString habitation = "vemu2k_master_habitcd"; // its name in scripts
     d.columns[d.columnIndex("HABITCD")].name = findCell(d, "HABITCD")->column = habitation;
     return d;
 }

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// For the status line: the question and its codes.
+/// The text of the status line: the question and its codes.
 QString helpOf(const QString& question, const std::vector<Code>& answers) {
     QStringList codes;
     for (const Code& code : answers)
@@ -49,8 +49,8 @@ Definition recordForm(const QString& table, const School& school, const Question
 
 namespace {
 
-/// The lines of all questions, divided into newspaper columns of about equal length. One begins with a
-/// heading where there is one near.
+/// The questions divided into newspaper columns of about equal length. A column begins with a heading if
+/// there is one near.
 std::vector<Questions> divided(const Questions& questions, int columns) {
     std::vector<Questions> parts;
     qsizetype from = 0;
@@ -69,7 +69,7 @@ std::vector<Questions> divided(const Questions& questions, int columns) {
     return parts;
 }
 
-/// One question in its tracks: number, text, fields.
+/// The cells of one question: number, text, fields.
 Line lineOf(const Definition& definition, const Question& question, bool numbered, int fields, int& tab) {
     const bool isHeading = question.columns.isEmpty();
     const QStringList names = columnsOf(question),
@@ -78,7 +78,7 @@ Line lineOf(const Definition& definition, const Question& question, bool numbere
     if (numbered) line.push_back({.text = question.number, .bold = isHeading});
     const QString text = texts[0].isEmpty() ? questionText(question, definition.table, names[0]) : texts[0];
     const int across = isHeading && texts.size() == 1 ? fields + 1 : 1;
-    const bool isLong = text.size() > 44 && text.size() < 60; // still on one line
+    const bool isLong = text.size() > 44 && text.size() < 60; // gets the width to stay on one line
     line.push_back({.name = question.label.isEmpty() && !isHeading ? names[0] + "_t" : question.label,
                     .text = text,
                     .span = across,
@@ -102,7 +102,7 @@ void readDown(Definition& definition, const Questions& questions, int columns) {
     qsizetype fields = 1;
     for (const Question& question : questions) fields = std::max(fields, columnsOf(question).size());
 
-    int tab = 10000; // behind whatever stands above
+    int tab = 10000; // the Tab key comes here after all cells above
     const int tracks = int(fields) + 1 + numbered, gap = 1;
     Block block{.frame = false};
     int begin = 0;

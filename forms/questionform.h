@@ -9,6 +9,6 @@
 /// The cells are still to come.
 Definition recordForm(const QString& table, const School& school, const Questions& questions);
 
-/// The questions below what is there, read down and then on to the next column like a newspaper. So is the
-/// way of the Tab key.
+/// Adds the questions below what the form has already. They are read like a newspaper, down one column and on
+/// to the next, and the Tab key goes the same way.
 void readDown(Definition& definition, const Questions& questions, int columns);

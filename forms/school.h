@@ -12,7 +12,7 @@ constexpr int noMedium = 98;
 struct School {
     QString code = {}, name = {}, year = {};
     bool closed = false;       ///< its form is only shown
-    bool allVariables = false; ///< also those that the office doesn't use by now
+    bool allVariables = false; ///< its form also has those that the office no longer uses
     QString registered = {};   ///< its name in the register when it was first read
     QString state = {},
             stateName = {}; ///< the district's code, "01" when there is none; the name in capitals
@@ -23,7 +23,7 @@ struct School {
     bool prePrimary = false;             ///< also when that isn't known
     int regularPosts = 0, paraPosts = 0; ///< in position, elementary
     int posts = 0;                       ///< of all stages that the settings ask for; -1: one isn't known
-    int teachers = 0;                    ///< that have a row
+    int teachers = 0;                    ///< with a row in VEMU2K_TEACHER
     std::array<int, 4> media{};          ///< codes by slot, `noMedium` where it has fewer
 
     /// The slot, from 1, of its only medium; 0: it has several or none.

@@ -15,7 +15,7 @@ void addHeading(Definition& d, const QString& text) {
 
 bool isNoMinority(const RowRef& row) { return row["CASTEID"] != Value(5); }
 
-/// A heading and a sum for each stream.
+/// A table whose lines are grouped by stream, with a sum for each.
 Definition byStream(const QString& table, const School& school, const QString& heading) {
     Definition d = countRows(table, school, "order by STREAMID, CASTEID");
     makeCountTable(d,
@@ -28,7 +28,7 @@ Definition byStream(const QString& table, const School& school, const QString& h
     return d;
 }
 
-/// Enrolled, appeared and passed.
+/// The columns of examination results.
 std::vector<Caption> results() {
     std::vector<Caption> counts;
     const auto add = [&](const QString& column, const QString& heading) {
@@ -43,7 +43,7 @@ std::vector<Caption> results() {
     return counts;
 }
 
-/// Sanctioned posts beside the teachers in them; more of these than posts are red.
+/// Sanctioned posts beside the teachers who hold them. More teachers than posts turn red.
 Definition bySubject(const School& school, const char* level, const char* classes, const QString& heading) {
     const QString ofLevel = level;
     Definition d =

@@ -7,7 +7,7 @@
 
 // Section 15: what the state asks in addition.
 
-/// Some states ask a part of the variables.
+/// A condition for the variables that a state asks; empty where it asks all.
 static QString askedIn(const QString& state) {
     static const QHash<QString, QString> asked{
         {"01", "11 16 28 32 34 40 45-49"},
@@ -27,10 +27,10 @@ static QString lengthFault(const QString& text, const RowRef& row) {
 
 Definition supplementaryForm(const School& school) {
     Definition d = countRows("VEMU2K_SUPPVARENTRY", school);
-    for (const auto& [name, sql] :
-         {std::pair{"VARDESC", "asked.VARDESC || nvl('   ' || asked.VARVALUE, '')"}, // with what it takes
-          {"VARLEN", "asked.VARLEN"},
-          {"VARGROUP", "asked.VARGROUP"}})
+    // Each question is followed by the answers that it takes.
+    for (const auto& [name, sql] : {std::pair{"VARDESC", "asked.VARDESC || nvl('   ' || asked.VARVALUE, '')"},
+                                    {"VARLEN", "asked.VARLEN"},
+                                    {"VARGROUP", "asked.VARGROUP"}})
         d.columns.push_back({.name = name, .width = 100, .stored = sql, .written = false});
     selectFrom(d,
                "join VEMU2K_SUPPVAR as asked on asked.VARID = VEMU2K_SUPPVARENTRY.VARID and asked.AC_YEAR = "

@@ -3,9 +3,10 @@
 #include "forms/variables.h"
 #include "platform/data/shapes.h"
 
-// Section 5.
+// Section 5: teachers.
 
-/// Texts are cut in the line: they are short as a rule, and whole ones would take a second screen.
+/// The office's own variables have narrow fields: their texts are short as a rule, and wider fields would
+/// take a second screen.
 static Questions variables(const School& school) {
     Questions questions = variableQuestions("UDV", school);
     for (Question& question : questions)
@@ -83,7 +84,8 @@ Definition teachersForm(const School& school) {
              .chars = question.chars,
              .name = question.label});
     }
-    // For the line of a school that has none yet; and a click selects what nobody has typed over.
+    // These values fill the line that a school without teachers begins with. A click marks a text as a whole
+    // while it is still this one, so that typing replaces it.
     for (const auto& [name, value] : blankTeacher(school, 1))
         if (const int column = d.columnIndex(name); column >= 0) d.columns[column].initial = value;
     d.query += " order by SLNO";

@@ -2,7 +2,7 @@
 
 #include <QHash>
 
-/// The settings row with the number of variables in use, and how many there can be.
+/// The settings row that holds how many variables of a group are in use, and how many there can be.
 static std::pair<int, int> sizeOf(const QString& group) {
     static const QHash<QString, std::pair<int, int>> sizes{
         {"GEN", {1, 5}},   {"EQP", {2, 10}},    {"UDV", {3, 10}}, {"ENROL", {4, 3}},
@@ -13,11 +13,11 @@ static std::pair<int, int> sizeOf(const QString& group) {
 Questions variableQuestions(const QString& group, const School& school, int number) {
     const auto [setting, most] = sizeOf(group);
     int used = 0;
-    // Those of enrolment and incentives can be switched off as a whole.
+    // The variables of enrolment and incentives can be switched off as a whole.
     tran_orcl.selectInto("select nvl(SETSUBID, 0) from VEMU2K_SETTINGS where SETID = ? and "
                          "(SETID not in (4, 5, 15) or SETVALUE = 1)",
                          {setting}, used);
-    const bool isOfSchool = setting <= 3; // not of an older table of counts
+    const bool isOfSchool = setting <= 3; // the others belong to older tables of counts
     if (used < 0 || used > most || (school.allVariables && isOfSchool)) used = most;
 
     Questions questions;

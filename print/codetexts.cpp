@@ -5,7 +5,7 @@
 
 #include <QRegularExpression>
 
-constexpr QChar equals(0xBE); ///< as the regional font shows it; "]" is a comma there
+constexpr QChar equals(0xBE); ///< in the regional font, where "]" is the comma
 
 /// The Hindi texts of a code table or of a list of VEMU2K_ENTITYMASTER.
 static QHash<QString, QString> regionalTexts(const QString& list) {

@@ -9,7 +9,7 @@ namespace {
 
 const QStringList arguments{"School", "Year", "Name"};
 
-/// The school as the user has chosen it, also where the year knows nothing of it.
+/// The head names the school as the user has chosen it, even if the year has no record of it.
 void addHead(Definition& d, const PageStyle& style) {
     d.arguments = arguments;
     d.query = "select :School, :Name, :Year, (select BLKNAME from VEMU2K_BLOCK where BLKCD = substr(:School, "
@@ -38,7 +38,7 @@ void addFootLine(Definition& d, const PageStyle& style) {
          .frame = false});
 }
 
-/// One line a question, to be filled in by hand: places by their names.
+/// The cover shows places by their names. Its lines are high enough to fill in by hand what isn't known.
 Definition coverPaper(const PageStyle& style) {
     Definition d{.query = "select :Name, :School, "
                           "(select BLKNAME from VEMU2K_BLOCK where BLKCD = substr(:School, 1, 2)), "
@@ -86,7 +86,7 @@ bool hasTitle(const Definition& section) { return !section.header.empty() && !se
 } // namespace
 
 Definition formPage(const PrintedPage& page, const PageStyle& style) {
-    const double box = page.item == 3 ? 5 : 6; // with all its questions A1 fills a sheet
+    const double box = page.item == 3 ? 5 : 6; // page A1 just fits a sheet with all its questions
     Definition d{.title = style(page.title), .paper = page.paper, .box = box};
     for (const int item : page.items) d.parts.push_back(formPage(*findPage(item), style));
     if (!page.items.isEmpty()) {

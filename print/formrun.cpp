@@ -6,7 +6,7 @@
 #include "schema/existingtables.h"
 #include "seed/f_populate_suppvar.h"
 
-/// An office can have dropped the tables of the secondary pages.
+/// Whether the database has all tables of a page: an office can have dropped those of the secondary sections.
 static bool hasItsTables(const Definition& page) {
     QStringList lacking;
     for (const Definition& part : page.parts)
@@ -35,7 +35,8 @@ FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(sty
         m_reason = tran_orcl.SQLErrText;
 }
 
-/// Teachers get their rows from the clerk alone, and ages of a single category theirs in the entry form.
+/// Notes whose rows have to be made before a school is printed. Blank teachers and the ages of a single
+/// category are made in the entry form alone.
 void FormRun::addSections(const PrintedPage& page) {
     for (const int section : page.sections)
         if (section != 5 && page.caste == 0 && !(section == 15 && m_style.older) &&
@@ -50,7 +51,7 @@ void FormRun::makeRows(const QString& code) {
     const auto note = [&](bool done) {
         if (!done && reason.isEmpty()) reason = tran_orcl.SQLErrText;
     };
-    note(findSection(1)->completeRows(school)); // the tables of some other sections, too
+    note(findSection(1)->completeRows(school)); // and with it the rows of sections without a maker
     for (const int number : m_sections)
         if (number != 1) note(findSection(number)->completeRows(school));
     note(tran_orcl.commit());

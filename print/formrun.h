@@ -9,10 +9,10 @@ class FormRun {
 public:
     FormRun(const QStringList& names, const PageStyle& style);
 
-    /// Makes the rows that the pages need and the school lacks, in the year in use alone. One that can't be
-    /// made is missing on the page, and keeps nothing else away.
+    /// Makes the rows that the pages need and the school lacks, in the year in use alone. A row that can't be
+    /// made is missing on its page; everything else is printed.
     void makeRows(const QString& school);
-    /// What is missing so, for the user; empty: nothing.
+    /// Tells the user which rows couldn't be made; empty when all were.
     QString missingRows() const;
 
     struct Page {
@@ -24,7 +24,7 @@ public:
     bool read(DataStore& pages, const QString& school, const QString& name) const;
 
     int sheets(const QString& school) const; ///< that all pages of a school take
-    /// All of them as one, for the preview.
+    /// All pages as one definition, for the preview.
     Definition together() const;
 
 private:
@@ -32,7 +32,7 @@ private:
 
     const PageStyle m_style;
     std::vector<std::unique_ptr<Page>> m_pages;
-    QList<int> m_sections;    ///< that get their rows
+    QList<int> m_sections;    ///< whose rows makeRows() makes
     QStringList m_incomplete; ///< schools that lack rows
     QString m_reason;         ///< why, for the first one
 };

@@ -7,11 +7,11 @@ struct PageStyle {
     bool hindi = false;
     int lastClass = 12;     ///< columns of higher classes are left out
     bool fullMeals = false; ///< the longer form of mid-day meals
-    /// The older print window asks: the legend of the media lacks their codes, and supplementary variables
-    /// get no rows.
+    /// For the older print window: the legend of the media lacks their codes, and supplementary variables get
+    /// no rows.
     bool older = false;
     School school = {}; ///< an imaginary one that teaches all classes of the form
-    /// That of the office's own Hindi texts, which no other font shows; empty: it isn't installed.
+    /// The font of the office's own Hindi texts, which no other font shows; empty when it isn't installed.
     QString regionalFont = {};
 
     /// A text of ours in the page's language.

@@ -14,7 +14,7 @@ namespace {
 
 QStringList columnsOf(const Question& question) { return question.columns.split(' ', Qt::SkipEmptyParts); }
 
-/// Where the name of a place stands that is answered by its code.
+/// A query for the name of the place whose code is the answer; empty for other questions.
 QString nameQuery(const Question& question, const QString& table) {
     const AnswerPlaces* places = findPlaces(question.answers);
     if (!places) return {};
@@ -22,7 +22,7 @@ QString nameQuery(const Question& question, const QString& table) {
         .arg(places->name, places->table, places->code, table, question.columns);
 }
 
-/// How wide a box has to be to write in.
+/// How many tracks a box takes, so that the answer can be written by hand.
 int boxOf(const Column& column) {
     if (column.width > 12) return 24;
     return column.width > 6 || column.type == Type::Date ? 8 : 5;
@@ -56,7 +56,7 @@ private:
     void addQuestion(const Question& question) {
         const QStringList names = columnsOf(question);
         const int box = names.size() > 1 ? 6 : boxOf(d.columns[d.columnIndex(names[0])]);
-        // The long list of languages stands once.
+        // The first medium prints the long list of languages; the others leave it out.
         const bool isAgain = question.answers == "MEDINSTR" && question.columns != "MEDINSTR1";
         const CodeTexts codes = codeTexts(isAgain ? QString() : question.answers, m_style);
         const int place = d.columnIndex(names[0] + "_NAME"), placeName = place < 0 ? 0 : 16;
@@ -118,7 +118,7 @@ std::function<bool(const RowRef&)> holdsOnly(const QList<std::pair<QString, Valu
     };
 }
 
-/// One row, also where the school has no record.
+/// Makes the query find one row even if the school has no record.
 static void selectRecord(Definition& d) {
     selectFrom(d, "on SCHCODE = :School and AC_YEAR = :Year");
     d.query.replace(" from " + d.table + " on", " from (select 1) left join " + d.table + " on");

@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr int labelChars = 18; ///< most of what names the rows
+constexpr int labelChars = 18; ///< at most, for the names of the rows; longer ones wrap
 
-// Texts of the supplementary variables, in letters.
+// Widths of the supplementary variables, in letters.
 constexpr int questionChars = 58, answerChars = 34;
 
 /// Who makes the rows of a section; null for one whose record comes with the school's.
@@ -32,7 +32,7 @@ void forEachCell(Definition& d, const std::function<void(Cell&)>& change) {
                 for (Cell& cell : line) change(cell);
 }
 
-/// A heading that names the years of its rows, in the page's language.
+/// Translates a heading with years in it. The translations have %1 and %2 in place of the years.
 void translateYears(Cell& cell, const PageStyle& style) {
     cell.value = [english = cell.value, style](const RowRef& row) -> Value {
         static const QRegularExpression year("\\d{4}-\\d\\d");
@@ -48,7 +48,7 @@ void translateYears(Cell& cell, const PageStyle& style) {
     };
 }
 
-/// Shows the text of a code without the room for a list.
+/// Shows the text of a code as plain text, which takes less room than a field with a list.
 void nameByText(Cell& cell, const Column& column, int place, const PageStyle& style) {
     QHash<QString, QString> texts;
     for (const Code& code : column.codes) texts.insert(code.value.text(), style(code.text));
@@ -89,7 +89,7 @@ void addVariables(Definition& d, const QString& group, const PageStyle& style) {
     below.insert(below.end(), lines.begin(), lines.end());
 }
 
-/// What the codes in the boxes mean.
+/// Explains the codes in the boxes, below the table.
 void addLegend(Definition& d, const PageStyle& style) {
     for (const Line& line : d.detail.back().lines)
         for (const Cell& cell : line) {
@@ -106,7 +106,8 @@ void addLegend(Definition& d, const PageStyle& style) {
         }
 }
 
-/// The rows that the section should have; a record in one line of its own.
+/// Makes the query find all rows that the section should have, stored or not. Without a maker that is one
+/// line.
 void findAllRows(Definition& d, int section, int caste) {
     if (caste > 0) {
         const RowMaker ofCaste{{.table = d.table, .keys = keySets({"4-22 " + QString::number(caste)})}};
@@ -118,7 +119,7 @@ void findAllRows(Definition& d, int section, int caste) {
     if (d.arguments.size() > 2) d.query.replace(':' + d.arguments.takeLast(), QString::number(caste));
 }
 
-/// All rows hold what they were made with.
+/// For Definition::blank: whether all rows still hold what they were made with.
 std::function<bool(const RowRef&)> isUntouched(const Definition& d, const QList<int>& fields,
                                                const RowMaker* maker) {
     std::vector<std::pair<int, Value>> made;
@@ -150,7 +151,7 @@ std::vector<Definition> paperGrids(Definition d, int section, int caste, const P
         const int place = d.columnIndex(cell.column);
         if (place < 0) return;
         const Column& column = d.columns[place];
-        if (classOf(column.name) > style.lastClass) { // nor does it count in the sums
+        if (classOf(column.name) > style.lastClass) { // as null the column doesn't count in the sums either
             cell.hidden = true;
             d.query.replace(QRegularExpression("\\b" + d.table + "\\." + column.name + "\\b"), "null");
         }
@@ -170,7 +171,6 @@ std::vector<Definition> paperGrids(Definition d, int section, int caste, const P
     addVariables(d, variables.value(section), style);
     if (parts.isEmpty()) return {d};
 
-    // A table for each part.
     std::vector<Definition> tables;
     for (const int part : parts) {
         tables.push_back(d);

@@ -152,7 +152,7 @@ const QList<PrintedPage>& printedPages() {
     return pages;
 }
 
-/// "_UP" of state 09 in "20_JHAR 09_UP".
+/// What a state adds to the name of a page: "_UP" for state 09 in "20_JHAR 09_UP".
 static QString suffixOf(const QString& states, const PageChoice& choice) {
     for (QString each : states.split(' ', Qt::SkipEmptyParts)) {
         const bool isNew = each.endsWith('*');

@@ -2,8 +2,8 @@
 
 #include "platform/data/definition.h"
 
-/// A page of the paper form. It has a data window name for every language, state and class range; the pages
-/// of the states don't differ.
+/// A page of the paper form. Every language, state and class range has its own name for the page's data
+/// window, but the states all get the same page.
 struct PrintedPage {
     int item = 0; ///< in the page catalogue; 0: made of other pages
     QString name; ///< "Dw_Master_A_Print"
@@ -11,8 +11,8 @@ struct PrintedPage {
     QList<int> sections = {}; ///< of the entry form
     Paper paper = Paper::Portrait;
     QString hindi = {}; ///< added to the name: "_hnd"
-    /// Then by the district's state, in Hindi and in English: "20_JHAR 09_UP". The older print window doesn't
-    /// know those with a star.
+    /// What the district's state adds to the name, in Hindi and in English: "20_JHAR 09_UP". The older print
+    /// window doesn't know those with a star.
     QString hindiStates = {}, states = {};
     enum Range : char { Same, Classes, Meals } range = Same; ///< what adds "_1_12"
     int caste = 0;                                           ///< whose enrolment by age; 0: all children

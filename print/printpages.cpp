@@ -39,7 +39,8 @@ void PrintWindow::printPages(const QList<const PrintedPage*>& pages) {
     st_mess->setText("");
 }
 
-/// What ended it early; empty: nothing did, or the user doesn't need to be told.
+/// Prints and shows the pages of all chosen schools. The returned text tells what went wrong; it is empty
+/// when nothing did, or when the user has cancelled before the first page.
 QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
     const PageChoice choice = pageChoice();
     QStringList names;
@@ -76,7 +77,7 @@ int PrintWindow::expectedSheets(const FormRun& run) const {
     return known ? sheets * schools / known : 0;
 }
 
-/// All pages of one school; what went wrong with the one that ends the run.
+/// Prints all pages of one school. The returned text names the page that ended the run, and why.
 QString PrintWindow::printSchool(const FormRun& run, PrintRun& job, const QString& code,
                                  const QString& name) {
     for (const auto& page : run.pages()) {
@@ -94,7 +95,7 @@ QString PrintWindow::printSchool(const FormRun& run, PrintRun& job, const QStrin
     return {};
 }
 
-/// The last school's pages; they can be leafed through.
+/// Shows the pages of the last school in the window. The returned text tells why they can't be read.
 QString PrintWindow::preview(const FormRun& run, const QString& code, const QString& name) {
     QStringList names;
     for (const auto& page : run.pages()) names << page->name;

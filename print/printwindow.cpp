@@ -24,12 +24,12 @@ PrintWindow::PrintWindow(const Texts& texts) : Window(Modal) {
     dress(st_6aa, {}, accent::yellow, accent::darkRed);
 
     dw_1->setTransaction(tran_orcl);
-    dw_1->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // the run tells it
+    dw_1->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // runPages() tells the user
     dw_1->setTitle("");
     dw_1->setFocusPolicy(Qt::ClickFocus);
     dw_1->setMinimumHeight(12 * fontMetrics().lineSpacing());
 
-    // Enter presses it: nothing is printed by accident.
+    // Enter presses a hidden button that does nothing: so nothing is printed by accident.
     auto* cb_print = add<Button>("cb_print", "Print");
     auto* cb_printselected = add<Button>("cb_printselected", "Print");
     for (Button* unused : {cb_print, cb_printselected}) {

@@ -104,7 +104,7 @@ void PrintWindow::attachReadyList() {
     on(cb_close, "clicked", [this] { close(); });
 }
 
-/// Each school once, whatever its name was in the year from which it was taken.
+/// A school is listed once, even if it is chosen from two years in which its name differs.
 void PrintWindow::makeReady(const QString& school) {
     const QString item = trimmed(school);
     if (item.isEmpty()) return;

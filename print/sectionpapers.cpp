@@ -11,7 +11,8 @@ namespace {
 
 bool isVariable(const Question& question) { return question.columns.startsWith("GEN"); }
 
-/// The general variables stand with the particulars in Hindi, with the classes in English.
+/// The general variables are printed with the particulars on Hindi pages, and with the classes on English
+/// ones.
 Questions particulars(const PageStyle& style) {
     Questions questions = particularsQuestions();
     if (style.hindi) questions += variableQuestions("GEN", style.school, 41);
@@ -60,6 +61,6 @@ std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& s
     if (!known || !known->form) return {};
     Definition form = known->form(style.school);
     if (section == 8) countOlderChildren(form, style);
-    if (section == 15) form.header.erase(form.header.begin()); // names the school
+    if (section == 15) form.header.erase(form.header.begin()); // names the school, as the page's head does
     return paperGrids(std::move(form), section, caste, style);
 }

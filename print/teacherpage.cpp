@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int tracks = 24; ///< most answers take two
+constexpr int tracks = 24; ///< across the sheet; most answers take two
 
 int tracksFor(const Column& column) {
     if (column.name == "TCHCODE") return 3; // twelve digits on one line
@@ -76,7 +76,7 @@ Band teacherCodes(const PageStyle& style) {
     for (const Question& question : teacherQuestions(style.school)) {
         const CodeTexts codes = codeTexts(question.answers, style);
         const QString caption = style(questionText({}, "VEMU2K_TEACHER", question.columns));
-        if (question.columns == "MAINTAUGHT1") continue; // as the first subject
+        if (question.columns == "MAINTAUGHT1") continue; // it has the codes of the first subject
         if (!codes.plain.isEmpty()) plain << caption + ": " + codes.plain;
         if (!codes.regional.isEmpty()) regional += codes.regional + "  ";
     }

@@ -17,7 +17,8 @@ void w_preview::ue_postopen() {
     const auto* print = findWindow<PrintWindow>("w_printall_report");
     if (!print) return;
     dw_1->setDefinition(print->lastPage());
+    // Questions of a record are only shown with a row.
     for (const auto& part : dw_1->parts())
-        if (part->definition().pagePerRow) part->insertRow(); // else it would lack its questions
+        if (part->definition().pagePerRow) part->insertRow();
     dw_1->insertRow();
 }

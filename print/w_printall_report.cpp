@@ -13,9 +13,9 @@ struct PageBox {
     const char *name, *caption;
     int item;            ///< in the page catalogue
     int row, column;     ///< among the boxes
-    const char* presets; ///< that tick it; null: none touches it
+    const char* presets; ///< that tick it: "12"; null: no preset changes it
     bool ticked = false; ///< until the first preset
-    bool tab = false;    ///< the Tab key comes by
+    bool tab = false;    ///< the Tab key stops here
 };
 const PageBox pageBoxes[] = {
     {"cbx_cover", "&A. Cover Page", 1, 1, 0, "12", true},
@@ -62,7 +62,7 @@ w_printall_report::w_printall_report()
     orderTabs();
 }
 
-/// Through the choices, the pages of the sections and the schools. The other boxes are for the mouse.
+/// The Tab key goes through the choices, the main pages and the schools. The other boxes are for the mouse.
 void w_printall_report::orderTabs() {
     for (CheckBox* box : findChildren<CheckBox*>()) box->setFocusPolicy(Qt::ClickFocus);
     std::vector<QWidget*> order{ddlb_year, ddlb_level, ddlb_lang,    ddlb_blk,
@@ -109,7 +109,7 @@ void w_printall_report::layOut() {
     layout->addWidget(dw_1, 1);
 }
 
-/// Line by line, as the paper pages belong together.
+/// Boxes of pages that belong together stand in one line.
 QLayout* w_printall_report::layPages() {
     auto* lines = new QVBoxLayout;
     auto* heading = new QHBoxLayout;

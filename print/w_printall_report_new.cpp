@@ -93,7 +93,7 @@ void w_printall_report_new::ue_postopen() {
 
 void w_printall_report_new::ue_populate_printdcf() { fillPageCatalogue(); }
 
-/// Hindi in the states that use it.
+/// The language list begins with Hindi in the states that use it.
 int w_printall_report_new::proposedLanguage() const {
     static const QSet<QString> hindiStates{"05", "06", "08", "09", "10", "20", "22", "23"};
     QString state;
@@ -101,7 +101,7 @@ int w_printall_report_new::proposedLanguage() const {
     return ddlb_lang->findItem(hindiStates.contains(state) ? "04 - Hindi" : "19 - English");
 }
 
-/// At once, so that no other copy of the program has to wait.
+/// Every tick is stored at once, so that no other copy of the program has to wait.
 bool w_printall_report_new::storeTick(int row, const QString& tick) {
     UnitOfWork unit(tran_orcl);
     if (tran_orcl.execute("update VEMU2K_PRINTDCF set PRINT_YN = ? where ITEMID = ?",
