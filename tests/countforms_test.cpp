@@ -439,7 +439,7 @@ TEST_F(CountFormsTest, AClosedSchoolIsOnlyShown) {
     tran_orcl.commit();
     const QStringList before = everyRow();
     w_master& form = openForm("0100102 - GPS Barsali Old");
-    while (form.opt_no() < 24) {
+    while (form.opt_no() < presentFormat.last()) {
         if (form.opt_no() == 8) {
             click(form, "cb_enragebycaste");
             choose(form, "ddlb_enrcaste", "2 - SC");

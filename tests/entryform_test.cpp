@@ -121,7 +121,7 @@ TEST_F(EntryFormTest, StepsJumpsAndTitlesAgree) {
             {category});
         tran_orcl.commit();
         QList<int> asked;
-        for (int section = 1; section <= 24; section++)
+        for (int section = 1; section <= presentFormat.last(); section++)
             if (!without.contains(section)) asked << section;
 
         const auto shows = [&](const w_master& form, int section) {
@@ -539,7 +539,7 @@ TEST_F(EntryFormTest, AClosedSchoolIsOnlyShown) {
     };
     const QByteArray before = content();
     w_master& form = openForm("0100102 - GPS Barsali Old");
-    for (int section = 1; section <= 24; section++) {
+    for (int section = 1; section <= presentFormat.last(); section++) {
         if (section == 12) continue; // only upper primary schools have section 12
         EXPECT_EQ(form.opt_no(), section);
         type(form, "5");

@@ -104,7 +104,8 @@ TEST_F(ErasureTest, TheYearOfABlockGoesWithThePlacesThatItAloneHas) {
     answerOk();
     erase("03 - Chicholi", true, [](Window& years) {
         const QStringList lines = log(years);
-        EXPECT_EQ(lines.filter("SubStr( SchCode, 1, 2 ) = '03' And Ac_Year = '2009-10' : Ok").size(), 29);
+        EXPECT_EQ(lines.filter("SubStr( SchCode, 1, 2 ) = '03' And Ac_Year = '2009-10' : Ok").size(),
+                  std::ranges::count_if(tables(), &Table::hasSchoolYear));
         EXPECT_EQ(lines.filter(" : Ok").size(), lines.size() - 2);
         EXPECT_TRUE(lines.contains("Data Successfully Deleted for Block '03 - Chicholi' for year '2009-10'"));
         EXPECT_EQ(lastBox(), "Delete Data: Deletion of data Complete.");

@@ -143,7 +143,8 @@ TEST_F(OlderFormatTest, TheFormOfTodayWithoutASchool) {
     EXPECT_EQ(form.dw_master->text(1, "YEARESTD"), "1960");
     EXPECT_FALSE(schools.isVisible());
     jump(form, 16);
-    press(form, "Ctrl+N");
+    for (int left = presentFormat.last() - 15; left > 0 && findWindow("w_master"); left--)
+        press(form, "Ctrl+N");
     EXPECT_FALSE(findWindow("w_master"));
 }
 

@@ -50,7 +50,8 @@ TEST_F(SchemaTest, WideTablesHaveEveryColumnAtItsPlace) {
         {"VEMU2K_TEACHER", 43, {{27, "UDV1"}, {43, "CWSNTRAINED_YN"}}},
         {"VEMU2K_EXAMINATION09", 43, {{4, "C5B_GEN"}, {6, "C8B_GEN"}, {43, "C12G_MIN"}}},
     };
-    EXPECT_EQ(found("select count(*) from sqlite_schema where type = 'table' and name like 'VEMU2K%'"), "87");
+    EXPECT_EQ(found("select count(*) from sqlite_schema where type = 'table' and name like 'VEMU2K%'"),
+              QString::number(tables().size()));
     for (const auto& test : cases) {
         EXPECT_EQ(found("select count(*) from pragma_table_info(?)", {test.table}),
                   QString::number(test.columns));
@@ -134,7 +135,10 @@ TEST_F(SchemaTest, TheCatalogueKnowsWhereCodesStand) {
                                      "BANKMASTER.BLKCD BRANCHMASTER.BLKCD");
     EXPECT_EQ(findTable("vemu2k_mdm")->holding(Holds::School), QStringList({"SCHCODE", "TAGGED_TOSCH"}));
     EXPECT_EQ(findTable("VEMU2K_MASTER")->holding(Holds::Habitation), QStringList("HABITCD"));
-    EXPECT_EQ(std::count_if(tables().begin(), tables().end(), std::mem_fn(&Table::hasSchoolYear)), 29);
+    EXPECT_EQ(
+        QString::number(std::ranges::count_if(tables(), &Table::hasSchoolYear)),
+        found("select count(*) from sqlite_schema as made where type = 'table' and (select count(*) from "
+              "pragma_table_info(made.name) where pk > 0 and name in ('SCHCODE', 'AC_YEAR')) = 2"));
 }
 
 /// A table as an older release had it: further columns, an index, a trigger and views of the office.

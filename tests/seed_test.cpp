@@ -165,7 +165,7 @@ TEST_F(SeedTest, DroppingTakesAllTablesButTheCaptionsAndReportsEachFailure) {
         "VEMU2K_FONTMASTER VEMU2K_REGIONALDESC");
 
     EXPECT_FALSE(ue_drop_vemu2009(job));
-    EXPECT_EQ(lines.size(), 2 * 85);
+    EXPECT_EQ(lines.size(), 2 * (tables().size() - 2));
     EXPECT_TRUE(ue_create());
     EXPECT_EQ(found("select count(*) from VEMU2K_ENTITYMASTER"), "238");
 }

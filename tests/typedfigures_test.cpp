@@ -147,7 +147,7 @@ TEST_F(TypedFiguresTest, EveryFigureIsStoredWhereItsHeadingsSay) {
     form.resize(1366, 768);
     jump(form, 6);
     Typist typist;
-    for (int section = 6; section <= 24; section++) {
+    for (int section = 6; section <= presentFormat.last(); section++) {
         ASSERT_EQ(form.opt_no(), section);
         typist.fill(form);
         press(form, "Ctrl+N");

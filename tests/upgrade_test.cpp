@@ -413,7 +413,8 @@ TEST_F(UpgradeTest, TheSecondarySectionsComeAndGo) {
     EXPECT_EQ(found("select count(*) from VEMU2K_ENROLMENT09 where SCHCODE = '0100103'"), "6");
     EXPECT_TRUE(deletePlace(Holds::School, "0100103")) << tran_orcl.SQLErrText.toStdString();
 
-    EXPECT_EQ(presentFormat.next(16, 1, {}), nullptr) << "the form ends before them";
+    const Section* behind = presentFormat.next(16, 1, {});
+    EXPECT_TRUE(!behind || behind->number > 24) << "the form leaves them out";
     work("w_create_tarvo", 4, {ok, ok});
     EXPECT_EQ(presentFormat.next(16, 1, {}), presentFormat.find(18));
     EXPECT_EQ(found("select (select count(*) from VEMU2K_LABMASTER), (select count(*) from "

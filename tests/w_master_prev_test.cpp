@@ -194,7 +194,7 @@ TEST_F(LastYearTest, BeginsWithTheSectionShownAndEndsAlone) {
     w_master& results = showLastYear(form); // replaces the view of the former section
     EXPECT_EQ(results.opt_no(), 21);
     EXPECT_EQ(results.dw_master->text(1, "AC_YEAR"), "2008-09");
-    for (int section = 21; section <= 24; section++) results.trigger("ue_next");
+    for (int section = 21; section <= presentFormat.last(); section++) results.trigger("ue_next");
     settle();
     EXPECT_FALSE(findWindow("w_master_prev"));
     EXPECT_FALSE(list.isVisible());
