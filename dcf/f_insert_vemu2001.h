@@ -2,9 +2,10 @@
 
 #include "schema/rowmaker.h"
 
-/// The school's record of the year, its rows in the older tables and the first subject group.
+/// Makes the school's record of the year, its rows in the older tables and the first subject group.
 extern const RowMaker f_insert_vemu2001;
 
-/// The same for a school that somebody may have deleted since it was listed: false then, and `tran_orcl` says
-/// so. One that only a record of another year knows gets its rows.
+/// Makes the same rows, unless somebody has deleted the school since it was listed: then it returns false,
+/// and `tran_orcl` says so. A school that isn't registered any more, but has a record of another year, gets
+/// them, too.
 bool makeSchoolRecord(const QString& schcode, const QString& schname, const QString& year = gyear);

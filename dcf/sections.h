@@ -12,21 +12,22 @@ class RowMaker;
 struct Section {
     int number;
     const char* title;
-    /// Its data window, made for the school each time the section is shown: classes, codes and settings are
-    /// known by then. Retrieved with the school's code and year.
+    /// The section's data window, made for the school each time the section is shown: classes, codes and
+    /// settings are known by then. It is retrieved with the school's code and year.
     Definition (*form)(const School& school) = nullptr;
     /// Makes the blank rows that the form shows. A new school begins with them, and a printed page has all
-    /// their lines, stored or not. A section without a maker shows what comes with the
-    /// school's record, or what the user adds.
+    /// their lines, stored or not. A section without a maker shows what comes with the school's record, or
+    /// what the user adds.
     const RowMaker* maker = nullptr;
-    /// Takes the maker's place in the entry form where the section needs more than blank rows. All or none;
-    /// false: `tran_orcl` tells why.
+    /// Takes the maker's place in the entry form when the section needs more than blank rows. It makes all or
+    /// none; false: `tran_orcl` tells why.
     bool (*makeRows)(const School& school) = nullptr;
-    bool (*asked)(const School& school) = nullptr; ///< none: of every school
-    const char* controls = "";                     ///< shown over the form, by name
-    /// Of classes that the school doesn't teach, after each retrieve; and those for the format of 2009 alone.
+    bool (*asked)(const School& school) = nullptr; ///< whether the school has it; null: every school does
+    const char* controls = "";                     ///< names of those that are shown over the form
+    /// These close the columns of classes that the school doesn't teach, after each retrieve. The second ones
+    /// do so only in the format of 2009.
     std::vector<const ColumnClosing*> closings = {}, closings2009 = {};
-    /// What its form is retrieved with beside school and year, until the user chooses something else.
+    /// Further arguments of the form, behind school and year, until the user chooses others.
     Values (*more)(const School& school) = nullptr;
 
     /// Makes the rows that the school lacks. The caller commits them, and leaves closed schools alone.
@@ -42,7 +43,7 @@ struct Format {
 
     int last() const { return sections.back().number; }
     const Section* find(int number) const; ///< among both
-    /// The next one that the school has, forwards (1) or backwards (-1); null behind the last.
+    /// The next section that the school has, forwards (1) or backwards (-1); null when there is none.
     const Section* next(int number, int step, const School& school) const;
 };
 extern const Format presentFormat;

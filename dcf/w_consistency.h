@@ -4,8 +4,8 @@
 #include "platform/ui/dataview.h"
 #include "platform/ui/window.h"
 
-/// The contradictions in the year's forms, and the way to where they are corrected. Back from a form, the
-/// schools are checked again.
+/// The contradictions in the year's forms, and the way to where they are corrected. When the user comes back
+/// from a form, the schools are checked again.
 class w_consistency : public Window {
     Q_OBJECT
 public:

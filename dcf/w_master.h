@@ -20,8 +20,9 @@ public:
     const Values& arguments() const { return m_arguments; }          ///< of its form: school, year, and more
     QStringList isdw_array;                                          ///< data windows of the pages of 2001
 
-    /// Stores what was typed in the section, and `alongside` with it, which runs without edits, too. False:
-    /// nothing is stored, the edits are there, the user knows why and the cursor stands in the refused field.
+    /// Stores what was typed in the section, together with the work `alongside`, which is done even if
+    /// nothing was typed. False: nothing is stored, the edits are still there, the user has been told why,
+    /// and the cursor stands in the refused field.
     bool saveSection(const std::function<bool()>& alongside = {});
     /// Runs `work` on the database and marks the school as to be checked again: all of it is committed, or
     /// nothing is and `tran_orcl` tells why.
@@ -40,13 +41,13 @@ public:
     /// Reads the school and the rows of the section again, for work that others have done on them.
     void readAgain();
 
-    /// A control over the form, hidden until a section names it.
+    /// Adds a control over the form. It is hidden until a section names it.
     template <class T> T* addControl(const char* name, const QString& text = {}) {
         T* control = add<T>(name, text);
         placeControl(control);
         return control;
     }
-    /// For controls that follow the section: runs when it has been shown or read again.
+    /// Runs `script` each time a section has been shown or read again, for controls that depend on it.
     void whenRead(std::function<void()> script) { m_whenRead.push_back(std::move(script)); }
 
 protected:

@@ -18,7 +18,7 @@ protected:
 
 private slots:
     void open();
-    void close_() {} ///< the lists belong to the entry form
+    void close_() {} ///< only the entry form shows the lists of schools again
     void ue_previous();
     void ue_save() {} ///< steps and closing save
 

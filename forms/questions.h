@@ -6,11 +6,11 @@
 
 /// A line of the paper form. Screen and print show the same lists.
 struct Question {
-    /// On the paper; also the item of its caption in VEMU2K_REGIONALDESC.
+    /// The number on paper; also that of the caption in VEMU2K_REGIONALDESC.
     QString number = {};
     QString columns = {}; ///< one, or several side by side; empty: a heading
-    /// Empty: the column's title in the table catalogue. That of a heading can name the fields below it:
-    /// "School funds|Received|Spent".
+    /// Without a caption a question has the column's title in the table catalogue. The caption of a heading
+    /// can also name the fields below it: "School funds|Received|Spent".
     QString caption = {};
     QString answers = {}; ///< see answers.h; empty: whatever fits
     int chars = 0;        ///< shown of a long answer

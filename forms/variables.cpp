@@ -17,7 +17,8 @@ Questions variableQuestions(const QString& group, const School& school, int numb
     tran_orcl.selectInto("select nvl(SETSUBID, 0) from VEMU2K_SETTINGS where SETID = ? and "
                          "(SETID not in (4, 5, 15) or SETVALUE = 1)",
                          {setting}, used);
-    const bool isOfSchool = setting <= 3; // the others belong to older tables of counts
+    // GEN, EQP and UDV. The other groups belong to older tables of counts, or to villages.
+    const bool isOfSchool = setting <= 3;
     if (used < 0 || used > most || (school.allVariables && isOfSchool)) used = most;
 
     Questions questions;

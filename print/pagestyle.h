@@ -14,7 +14,7 @@ struct PageStyle {
     /// The font of the office's own Hindi texts, which no other font shows; empty when it isn't installed.
     QString regionalFont = {};
 
-    /// A text of ours in the page's language.
+    /// Translates a text of this program into the page's language.
     QString operator()(const QString& english) const;
 };
 

@@ -32,9 +32,9 @@ protected:
     void addChoice(QBoxLayout* line, const char* label, const QString& text, DropDownList* list,
                    int stretch = 0);
     QLayout* laySchools(); ///< both lists with what belongs to them
-    /// Black while the box is ticked, else red, from the first click on.
+    /// From the first click on the box is black while it is ticked, else red.
     void colourByTick(CheckBox* box);
-    /// A button that needs chosen schools.
+    /// Adds a button that is enabled as soon as schools are chosen.
     Button* addPrintButton(const char* name, const QString& text, std::function<void()> script);
 
     /// Asks, then previews and prints these pages of the form for each chosen school.

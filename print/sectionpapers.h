@@ -11,5 +11,5 @@ Definition teachersPaper(const PageStyle& style); ///< section 5
 Band teacherCodes(const PageStyle& style);        ///< for the foot of its sheets
 
 /// A table of counts as the entry form has it, with the classes of the page and all its lines, stored or not.
-/// One in parts becomes several tables.
+/// A form in parts becomes several tables.
 std::vector<Definition> paperGrids(Definition form, int section, int caste, const PageStyle& style);

@@ -2,7 +2,7 @@
 
 #include "print/printwindow.h"
 
-/// The print window of before: a check box for each page in place of the page catalogue.
+/// The former print window, with a check box for each page in place of the page catalogue.
 class w_printall_report : public PrintWindow {
     Q_OBJECT
 public:
