@@ -6,19 +6,19 @@ namespace {
 
 using Contents = QList<std::pair<QString, QString>>;
 
-/// What a table's rows take along into the new year. A count that stays behind begins with 0, everything else
-/// with the table's default.
+/// What a table's rows take along into the new year. A count that isn't taken begins with 0, every other
+/// column with the table's default.
 struct CopiedColumns {
     QString table;
-    QString last;        ///< all columns up to this one, except for counts
-    QString counts = {}; ///< those that are copied, too
+    QString last;      ///< all columns up to this one, except for counts
+    QString also = {}; ///< further columns: counts, and such as stand behind `last`
     Contents fixed = {{"CHKBIT", "0"}};
     QString source = table;
 };
 
-const char* const essentialCounts =
+const char* const essentialColumns =
     "TCHSANCT TCHPOSN PARAPOSN NTSANCT NTPOSN CLROOMS VERANDAH TOILETC TOILETG";
-const char* const furtherCounts =
+const char* const furtherColumns =
     " DISTHQ DISTCRC CLGOOD CLMAJOR CLMINOR OTHROOM OTGOOD OTMAJOR OTMINOR NUMBBOARD "
     "NUMALMIRAH NUMBOX NUMBKINLIB TOTCOMP ANANDCLASS BLDPUCCA BLDPPUCCA BLDKUCCHA "
     "BLDTENT CLSPUCCA CLSPPUCCA CLSKUCCHA CLSTENT ROOMSPUCCA ROOMSPPUCCA "
@@ -27,10 +27,10 @@ const char* const furtherCounts =
 QList<CopiedColumns> copiedColumns(Carried carried) {
     const bool all = carried == Carried::Particulars;
     return {
-        {"VEMU2K_MASTER",
-         all ? "KITSHED" : "GEN5",
-         QString(essentialCounts) + (all ? furtherCounts : ""),
-         {{"BLDTYPE", "9"}, {"CHKBIT", "0"}}},
+        {.table = "VEMU2K_MASTER",
+         .last = all ? "KITSHED" : "GEN5",
+         .also = QString(essentialColumns) + (all ? furtherColumns : ""),
+         .fixed = {{"BLDTYPE", "9"}, {"CHKBIT", "0"}}},
         {"VEMU2K_ENROLAGE", "SCHTYPE"},
         {.table = "VEMU2K_ENROLAGE2", .last = "SCHTYPE", .source = "VEMU2K_ENROLAGE"},
         {"VEMU2K_ENRCENTXAM", "SCHTYPE"},
@@ -41,8 +41,8 @@ QList<CopiedColumns> copiedColumns(Carried carried) {
 }
 
 QString insertSql(const CopiedColumns& copied) {
-    const QStringList counts = copied.counts.split(' ');
-    QStringList columns{"AC_YEAR"}, values{"?3"};
+    const QStringList also = copied.also.split(' ', Qt::SkipEmptyParts);
+    QStringList columns = QStringList{"AC_YEAR"} + also, values = QStringList{"?3"} + also;
     for (const auto& [column, value] : copied.fixed) {
         columns << column;
         values << value;
@@ -52,7 +52,7 @@ QString insertSql(const CopiedColumns& copied) {
         const bool isCount = column.holds == Holds::Count;
         if (!columns.contains(column.name) && (isCount || !isBehind)) {
             columns << column.name;
-            values << (isCount && !counts.contains(column.name) ? "0" : column.name);
+            values << (isCount ? "0" : column.name);
         }
         isBehind |= column.name == copied.last;
     }
