@@ -110,7 +110,9 @@ Definition mediaForm(const School& school) {
 }
 
 Definition repeatersForm(const School& school) {
-    Definition d = countRows("VEMU2K_REPEATERS", school, "order by ITEMIDGROUP desc, ITEMID");
+    Definition d = countRows(
+        "VEMU2K_REPEATERS", school, "order by ITEMIDGROUP desc, ITEMID",
+        {{.name = "LINE", .type = Type::Number, .stored = "ITEMIDGROUP * 100 + ITEMID", .written = false}});
     constexpr int reasons = 300, categories = 200;
     std::vector<Code> names;
     for (const auto& [group, list] : {std::pair{reasons, "24"}, {categories, "18"}})
@@ -118,7 +120,6 @@ Definition repeatersForm(const School& school) {
             name.value = group + name.value.integer();
             names.push_back(name);
         }
-    addColumn(d, "LINE", "ITEMIDGROUP * 100 + ITEMID").type = Type::Number;
     d = classTable(std::move(d), {"LINE", "Reason, category", names}, "C{class}_{sex}", "1-12",
                    [](const RowRef& row) { return row["ITEMIDGROUP"] == Value(3); });
     d.summary[0].lines[0][0].text = "Total by reason";

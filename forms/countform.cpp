@@ -6,10 +6,12 @@
 
 const QColor wrongSum(0xff, 0x8a, 0x80);
 
-Definition countRows(const QString& table, const School& school, const QString& rest) {
+Definition countRows(const QString& table, const School& school, const QString& rest,
+                     const std::vector<Column>& computed) {
     Definition d = recordForm(table, school, {});
-    d.query += ' ' + rest;
     for (Column& column : d.columns) column.help.clear(); // the status line names the headings instead
+    d.columns.insert(d.columns.end(), computed.begin(), computed.end());
+    selectFrom(d, "where SCHCODE = :School and AC_YEAR = :Year " + rest);
     return d;
 }
 
@@ -22,12 +24,6 @@ bool hasFigures(const QString& table, const School& school, const std::vector<Ca
                              " and (" + filled.join(" or ") + ')',
                          {school.code, school.year}, found);
     return found > 0;
-}
-
-Column& addColumn(Definition& definition, const QString& name, const QString& sql) {
-    definition.columns.push_back({.name = name, .stored = sql, .written = false});
-    definition.query.insert(definition.query.indexOf(" from "), ", " + sql);
-    return definition.columns.back();
 }
 
 QString classHeading(const QString& number) {

@@ -6,16 +6,15 @@
 /// What tables of counts are made of: a line for each of the school's rows, under each class or category a
 /// column for boys and one for girls.
 
-/// The school's rows of a table in its year. `rest`: further conditions and the order.
-Definition countRows(const QString& table, const School& school, const QString& rest = {});
+/// The school's rows of a table in its year. `rest`: further conditions and the order. `computed`: columns
+/// that the query works out.
+Definition countRows(const QString& table, const School& school, const QString& rest = {},
+                     const std::vector<Column>& computed = {});
 
 /// Whether the school has a figure in one of these columns. Such columns stay in view, even if the school has
 /// given up the class.
 bool hasFigures(const QString& table, const School& school, const std::vector<Caption>& counts,
                 const QString& rows = "1");
-
-/// Adds a column that the query works out.
-Column& addColumn(Definition& definition, const QString& name, const QString& sql);
 
 QString classHeading(const QString& number); ///< "5" is V
 QString mediumName(int code);                ///< where it has none, the code

@@ -117,8 +117,8 @@ Definition repeatersByStreamForm(const School& school) {
 }
 
 Definition boardResultsForm(const School& school) {
-    Definition d = countRows("VEMU2K_EXAMRESULT_TS", school, "and CLASSID = 10 order by AC_YEAR desc");
-    d.query.remove("and AC_YEAR = :Year ");
+    Definition d = countRows("VEMU2K_EXAMRESULT_TS", school);
+    selectFrom(d, "where SCHCODE = :School and CLASSID = 10 order by AC_YEAR desc"); // of all years
     makeCountTable(d, {{"AC_YEAR", "Year"}}, results());
     d.header.insert(d.header.begin(),
                     Block{.lines = {{{.value = [](const RowRef& row) -> Value {
