@@ -75,21 +75,29 @@ static bool isLong(const School& school) {
            hasFigures(table, school, underClasses(counts, "1-8"), "AGEID > 17");
 }
 
-Definition agesForm(const School& school) {
+/// `category`: its code or the argument that tells it.
+static Definition agesOf(const School& school, const QString& category) {
     const bool isLong = ::isLong(school);
     const int oldest = isLong ? 22 : 17;
     std::vector<Code> ages{{"Below 5", 4}};
     for (int age = 5; age < oldest; age++) ages.push_back({QString::number(age), age});
     ages.push_back({QString::number(oldest) + " and above", oldest});
 
-    Definition d =
-        countRows("VEMU2K_ENRAGEBYCASTE", school,
-                  "and CASTEID = :Caste and AGEID <= " + QString::number(oldest) + " order by AGEID");
-    d.arguments << "Caste";
+    Definition d = countRows("VEMU2K_ENRAGEBYCASTE", school,
+                             "and CASTEID = " + category + " and AGEID <= " + QString::number(oldest) +
+                                 " order by AGEID");
     d = classTable(std::move(d), {"AGEID", "Age", ages}, "C{class}{sex}", isLong ? "PP 1-12" : "PP 1-8");
     checkWhereAsked(d, school);
     return d;
 }
+
+Definition agesForm(const School& school) {
+    Definition d = agesOf(school, ":Caste");
+    d.arguments << "Caste";
+    return d;
+}
+
+Definition agesForm(const School& school, int category) { return agesOf(school, QString::number(category)); }
 
 Definition mediaForm(const School& school) {
     Definition d = classTable(countRows("VEMU2K_ENRMEDINSTR", school, "order by MEDSEQ, MEDINSTR"),

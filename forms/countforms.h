@@ -26,6 +26,9 @@ Definition streamResultsForm(const School& school);     ///< 22
 Definition lowerSubjectsForm(const School& school);     ///< 23
 Definition upperSubjectsForm(const School& school);     ///< 24
 
+/// Section 8 with the children of this category alone.
+Definition agesForm(const School& school, int category);
+
 // Retrieved with a medium as third argument.
 Definition enrolmentByMediumForm(const School& school);         ///< 97
 Definition teachersByMediumForm(const School& school);          ///< 98

@@ -120,8 +120,8 @@ std::function<bool(const RowRef&)> holdsOnly(const QList<std::pair<QString, Valu
 
 /// Makes the query find one row even if the school has no record.
 static void selectRecord(Definition& d) {
-    selectFrom(d, "on SCHCODE = :School and AC_YEAR = :Year");
-    d.query.replace(" from " + d.table + " on", " from (select 1) left join " + d.table + " on");
+    selectFrom(d, "where SCHCODE = :School and AC_YEAR = :Year");
+    d.query.prepend(RowMaker{{.table = d.table}}.withAllRows(d.table));
 }
 
 static std::function<bool(const RowRef&)> untouched(const Definition& d) {

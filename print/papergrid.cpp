@@ -2,6 +2,7 @@
 #include "platform/data/row.h"
 #include "print/codetexts.h"
 #include "print/sectionpapers.h"
+#include "schema/catalogue.h"
 #include "schema/rowmaker.h"
 
 #include <QRegularExpression>
@@ -106,17 +107,32 @@ void addLegend(Definition& d, const PageStyle& style) {
         }
 }
 
-/// Makes the query find all rows that the section should have, stored or not. Without a maker that is one
-/// line.
-void findAllRows(Definition& d, int section, int caste) {
-    if (caste > 0) {
-        const RowMaker ofCaste{{.table = d.table, .keys = keySets({"4-22 " + QString::number(caste)})}};
-        d.query.prepend(ofCaste.withAllRows(d.table));
-    } else if (const RowMaker* maker = makerOf(section))
-        d.query.prepend(maker->withAllRows(d.table));
-    else
-        d.query.replace(" from " + d.table + " where", " from (select 1) left join " + d.table + " on");
-    if (d.arguments.size() > 2) d.query.replace(':' + d.arguments.takeLast(), QString::number(caste));
+/// The school's stored rows as the page counts them. Classes that it leaves out don't count in the sums
+/// either. The shorter table of ages ends in "17 and above": children who are older count there.
+QString storedRows(const QString& table, const PageStyle& style) {
+    const bool endsWith17 = table == "VEMU2K_ENRAGEBYCASTE" && style.lastClass <= 8;
+    const QString age = "min(AGEID, 17)";
+    QStringList columns;
+    for (const TableColumn& column : findTable(table)->columns) {
+        QString value = column.name;
+        if (classOf(column.name) > style.lastClass)
+            value = "null";
+        else if (endsWith17 && column.holds == Holds::Count)
+            value = "sum(" + column.name + ')';
+        else if (endsWith17 && column.name == "AGEID")
+            value = age;
+        columns << value + " as " + column.name;
+    }
+    return "select " + columns.join(", ") + " from main." + table + " where SCHCODE = :School" +
+           (endsWith17 ? " and AC_YEAR = :Year group by CASTEID, " + age : QString());
+}
+
+/// The rows that the section should have; a record in one line of its own.
+void findAllRows(Definition& d, int section, int caste, const PageStyle& style) {
+    const RowMaker record{{.table = d.table}},
+        ofCaste{{.table = d.table, .keys = keySets({"4-22 " + QString::number(caste)})}};
+    const RowMaker* maker = caste > 0 ? &ofCaste : makerOf(section);
+    d.query.prepend((maker ? maker : &record)->withAllRows(d.table, storedRows(d.table, style)));
 }
 
 /// For Definition::blank: whether all rows still hold what they were made with.
@@ -139,7 +155,7 @@ std::function<bool(const RowRef&)> isUntouched(const Definition& d, const QList<
 } // namespace
 
 std::vector<Definition> paperGrids(Definition d, int section, int caste, const PageStyle& style) {
-    findAllRows(d, section, caste);
+    findAllRows(d, section, caste, style);
     addLegend(d, style);
     QList<int> counts, parts;
     forEachCell(d, [&](Cell& cell) {
@@ -151,10 +167,7 @@ std::vector<Definition> paperGrids(Definition d, int section, int caste, const P
         const int place = d.columnIndex(cell.column);
         if (place < 0) return;
         const Column& column = d.columns[place];
-        if (classOf(column.name) > style.lastClass) { // as null the column doesn't count in the sums either
-            cell.hidden = true;
-            d.query.replace(QRegularExpression("\\b" + d.table + "\\." + column.name + "\\b"), "null");
-        }
+        if (classOf(column.name) > style.lastClass) cell.hidden = true;
         if (cell.column == "VARDESC") cell.chars = questionChars;
         if (cell.look != Look::Field) {
             if (!column.codes.empty()) nameByText(cell, column, place, style);

@@ -1,11 +1,10 @@
 #include "print/sectionpapers.h"
 
 #include "dcf/sections.h"
+#include "forms/countforms.h"
 #include "forms/roomtable.h"
 #include "forms/variables.h"
 #include "print/paperform.h"
-
-#include <QRegularExpression>
 
 namespace {
 
@@ -39,14 +38,6 @@ Definition rooms(const PageStyle& style) {
     return d;
 }
 
-/// The shorter table of ages ends in "17 and above": children who are older count there.
-void countOlderChildren(Definition& ages, const PageStyle& style) {
-    if (style.lastClass > 8) return;
-    static const QRegularExpression counts("\\b(\\w+\\.C\\w+[BG])\\b"), age("\\b(\\w+\\.AGEID)\\b");
-    ages.query.replace(counts, "sum(\\1)").replace(age, "min(\\1, 17)");
-    ages.query.replace("AGEID <= 17 order by AGEID", "true group by min(AGEID, 17) order by AGEID");
-}
-
 } // namespace
 
 std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& style) {
@@ -59,8 +50,7 @@ std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& s
     }
     const Section* known = findSection(section);
     if (!known || !known->form) return {};
-    Definition form = known->form(style.school);
-    if (section == 8) countOlderChildren(form, style);
+    Definition form = section == 8 ? agesForm(style.school, caste) : known->form(style.school);
     if (section == 15) form.header.erase(form.header.begin()); // names the school, as the page's head does
     return paperGrids(std::move(form), section, caste, style);
 }

@@ -103,7 +103,7 @@ std::optional<Value> RowMaker::valueOf(const QString& table, const QString& colu
     return known.holds == Holds::Count && known.initial.isNull() ? Value(0) : known.initial;
 }
 
-QString RowMaker::withAllRows(const QString& name) const {
+QString RowMaker::withAllRows(const QString& name, const QString& stored) const {
     const BlankRows& rows = *rowsOf(m_tables, name);
     const Table& table = *findTable(name);
     QStringList columns, rest, same;
@@ -114,25 +114,23 @@ QString RowMaker::withAllRows(const QString& name) const {
         if (table.key.contains(column.name) && !isFixed) {
             const Holds holds = column.holds;
             if (holds == Holds::Other) rest << column.name;
-            value = holds == Holds::School ? ":School" : "wanted." + column.name;
+            value = holds == Holds::School ? "?1" : "wanted." + column.name;
             same << "made." + column.name + " = " + value;
         }
         columns << value + " as " + column.name;
     }
-    QString keys = rows.keys;
-    keys.replace("?1", ":School").replace("?2", ":Year");
     QStringList years; // of the form 2009-10
     for (int earlier = 0; earlier < m_years; earlier++)
-        years << QString(
-                     "(printf('%04d-%02d', substr(:Year, 1, 4) - %1, (substr(:Year, 6) + 100 - %1) % 100))")
+        years << QString("(printf('%04d-%02d', substr(?2, 1, 4) - %1, (substr(?2, 6) + 100 - %1) % 100))")
                      .arg(earlier);
     const QString wanted = rest.isEmpty() ? "wanted(one" : "wanted(" + rest.join(", ");
     QString wantedYears = "values " + years.join(", ");
-    if (m_years > 1) wantedYears += " union select AC_YEAR from main." + name + " where SCHCODE = :School";
-    return "with wantedyear(AC_YEAR) as (" + wantedYears + "), " + wanted + ") as (" + keys + "), " + name +
-           " as (select " + columns.join(", ") +
-           " from (select * from wanted, wantedyear) as wanted left join main." + name + " as made on " +
-           same.join(" and ") + ") ";
+    if (m_years > 1) wantedYears += " union select AC_YEAR from main." + name + " where SCHCODE = ?1";
+    return "with wantedyear(AC_YEAR) as (" + wantedYears + "), " + wanted + ") as (" + rows.keys + "), " +
+           name + " as (select " + columns.join(", ") +
+           " from (select * from wanted, wantedyear) as wanted left join " +
+           (stored.isEmpty() ? "main." + name : '(' + stored + ')') + " as made on " + same.join(" and ") +
+           ") ";
 }
 
 /// Whether the last statement failed because the office has dropped its table.

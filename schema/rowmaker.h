@@ -44,8 +44,9 @@ public:
     /// What a column of a made row holds; nothing where that depends on the place or its record.
     std::optional<Value> valueOf(const QString& table, const QString& column) const;
     /// The beginning of a query that finds all rows which a school should have in a table, also those that
-    /// were never made. Its arguments are :School and :Year.
-    QString withAllRows(const QString& table) const;
+    /// were never made. The query's first argument is the school, its second the year. `stored`: a query for
+    /// the rows that were made, where they aren't taken as they are.
+    QString withAllRows(const QString& table, const QString& stored = {}) const;
 
 private:
     QList<BlankRows> m_tables;
