@@ -11,7 +11,7 @@ struct RowSql {
     QStringList columns, values, same;
 };
 
-RowSql rowSql(const BlankRows& rows, const QString& place) {
+RowSql rowSql(const BlankRows& rows, const QString& place, const QString& year) {
     const Table& table = *findTable(rows.table);
     RowSql sql;
     QStringList rest;
@@ -24,7 +24,7 @@ RowSql rowSql(const BlankRows& rows, const QString& place) {
         const Holds holds = table.column(key)->holds;
         if (holds == Holds::Other) rest << key;
         sql.columns << key;
-        sql.values << (holds == Holds::Other ? "wanted." + key : holds == Holds::Year ? "?2" : place);
+        sql.values << (holds == Holds::Other ? "wanted." + key : holds == Holds::Year ? year : place);
         sql.same << "made." + key + " = " + sql.values.last();
     }
     for (const QString& count : table.holding(Holds::Count)) {
@@ -42,7 +42,7 @@ RowSql rowSql(const BlankRows& rows, const QString& place) {
 /// before are made, too.
 QString insertSql(const BlankRows& rows) {
     const Table& table = *findTable(rows.table);
-    const RowSql sql = rowSql(rows, "?1");
+    const RowSql sql = rowSql(rows, "?1", "?2");
     const bool needsRecord = table.hasSchoolYear() && table.name != "VEMU2K_MASTER";
     return "insert into " + table.name + " (" + sql.columns.join(", ") + ") " + sql.wanted + " select " +
            sql.values.join(", ") + " from wanted" +
@@ -54,9 +54,9 @@ QString insertSql(const BlankRows& rows) {
 
 } // namespace
 
-RowCopy rowsOfAllSchools(const BlankRows& rows) {
+RowCopy rowsOfAllSchools(const BlankRows& rows, const QString& year, const QString& join) {
     const Table& table = *findTable(rows.table);
-    RowSql sql = rowSql(rows, "record.SCHCODE");
+    RowSql sql = rowSql(rows, "record.SCHCODE", year);
     // A content can be part of the key, and may have been changed since the row was made. The changed one is
     // taken, so that the row is found and not made a second time.
     for (qsizetype i = 0; i < rows.contents.size(); ++i)
@@ -65,8 +65,8 @@ RowCopy rowsOfAllSchools(const BlankRows& rows) {
                             " as made where " + sql.same.join(" and ") + "), " + sql.values[i] + ')';
     const QString older = rows.older.isEmpty()
                               ? ""
-                              : " left join " + rows.older +
-                                    " as older on older.SCHCODE = record.SCHCODE and older.AC_YEAR = ?2";
+                              : ' ' + join + ' ' + rows.older +
+                                    " as older on older.SCHCODE = record.SCHCODE and older.AC_YEAR = " + year;
     return {.query = sql.wanted + " select " + sql.values.join(", ") +
                      " from VEMU2K_MASTER as record cross join wanted" + older + " where record.AC_YEAR = ?1",
             .table = table.name,

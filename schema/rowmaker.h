@@ -20,8 +20,10 @@ struct BlankRows {
 };
 
 /// The copy that makes the rows of all schools at once. Its arguments are the year whose schools get them,
-/// and the year of the rows. Rows with the same key stay as they are.
-RowCopy rowsOfAllSchools(const BlankRows& rows);
+/// and the year of the rows; `year` is the number of the latter. Rows with the same key stay as they are. With
+/// "join" only schools that have an older row get any.
+RowCopy rowsOfAllSchools(const BlankRows& rows, const QString& year = "?2",
+                         const QString& join = "left join");
 
 /// Keys as a query: "1 1-4" is (1, 1) to (1, 4); "1-6 1-5" are thirty.
 QString keySets(const QStringList& sets);

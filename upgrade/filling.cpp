@@ -63,30 +63,33 @@ QList<FilledRow> filledRows(const QStringList& keys, const QString& figures, con
     return rows;
 }
 
-RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
+BlankRows Filling::blankRows(const FilledRow& row, const QString& schools) const {
     BlankRows made = maker->tables()[0];
     for (const auto& content : contents) {
         erase_if(made.contents, [&](const auto& other) { return other.first == content.first; });
         made.contents << content;
     }
     if (!row.key.isEmpty()) made.keys = keySets({row.key});
-    if (row.figures.isEmpty()) return rowsOfAllSchools(made);
+    if (row.figures.isEmpty()) return made;
 
     made.older =
         schools.isEmpty() ? older : "(select * from " + older + " where SCHCODE in (" + schools + "))";
-    const Table& table = *findTable(made.table);
-    const QStringList counts = table.holding(Holds::Count);
-    for (const QString& count : counts) {
+    for (const QString& count : findTable(made.table)->holding(Holds::Count)) {
         const QString column = olderColumn(*findTable(older), row.figures, count);
         QString value = column.isEmpty() ? "0" : "coalesce(older." + column + ", 0)";
         if (!asked.isEmpty()) value = "iif(" + filled(asked, row, {}) + ", " + value + ", 0)";
         made.contents.push_back({count, value});
     }
-    RowCopy copy = rowsOfAllSchools(made);
-    const QString there = table.name + '.', fresh = "excluded.";
-    if (!schools.isEmpty())
-        copy.replaced = there + "SCHCODE in (" + schools + ") and (" + there + counts.join(", " + there) +
-                        ") is not (" + fresh + counts.join(", " + fresh) + ')';
+    return made;
+}
+
+RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
+    RowCopy copy = rowsOfAllSchools(blankRows(row, schools));
+    if (row.figures.isEmpty() || schools.isEmpty()) return copy;
+    const QStringList counts = findTable(copy.table)->holding(Holds::Count);
+    const QString there = copy.table + '.', fresh = "excluded.";
+    copy.replaced = there + "SCHCODE in (" + schools + ") and (" + there + counts.join(", " + there) +
+                    ") is not (" + fresh + counts.join(", " + fresh) + ')';
     return copy;
 }
 

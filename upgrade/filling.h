@@ -40,6 +40,7 @@ struct Filling {
     /// How one row is made for every school. `schools` is a query for those that take older figures, while
     /// the others' rows are blank; when it is empty, all take them.
     RowCopy copy(const FilledRow& row, const QString& schools = {}) const;
+    BlankRows blankRows(const FilledRow& row, const QString& schools = {}) const; ///< what these are made of
 
 private:
     QString fill(const DatabaseJob& job, QStringList& misfits) const;

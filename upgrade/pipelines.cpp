@@ -11,9 +11,9 @@ namespace {
 /// Copies the older figures of those schools alone that have them; the argument is the year. `keys` stands
 /// for the row's own key.
 Pipeline overwriting(const Filling& filling, const FilledRow& row, const QString& keys = {}) {
-    RowCopy copy = filling.copy(row);
-    copy.query.replace("left join", "join").replace("?2", "?1");
-    if (!keys.isEmpty()) copy.query.replace(keySets({row.key}), keys);
+    BlankRows rows = filling.blankRows(row);
+    if (!keys.isEmpty()) rows.keys = keys;
+    RowCopy copy = rowsOfAllSchools(rows, "?1", "join");
     copy.replaced.clear();
     return {{copy}};
 }
