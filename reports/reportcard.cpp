@@ -158,8 +158,8 @@ Block lastYear(Language language) {
     return block;
 }
 
-Definition card(Language language) {
-    const CardQuery query = cardQuery();
+Definition card(Language language, const QString& year = ":TYear") {
+    const CardQuery query = cardQuery(year);
     Definition d{.title = "School report card", .query = query.sql, .arguments = {"TSchCd", "TYear"}};
     for (const QString& name : query.columns) d.columns.push_back({.name = name, .width = 4});
     for (const CardColumn& column : cardColumns())
@@ -193,7 +193,5 @@ const DefinitionEntry hindi("dw_rpt_schrepcrd_2k6_hnd", [] { return card(Languag
 } // namespace
 
 Definition cardOfYearBefore(const QString& name) {
-    Definition card = *findDefinition(name);
-    card.query.replace(":TYear", yearBefore);
-    return card;
+    return card(name.endsWith("_hnd", Qt::CaseInsensitive) ? Language::Hindi : Language::English, yearBefore);
 }

@@ -25,9 +25,9 @@ struct CardColumn {
 };
 const std::vector<CardColumn>& cardColumns();
 
-/// Every column of the card and how it is found, for the school :TSchCd in the year :TYear.
+/// Every column of the card and how it is found, for the school :TSchCd in a year.
 struct CardQuery {
     QStringList columns;
     QString sql;
 };
-CardQuery cardQuery();
+CardQuery cardQuery(const QString& year);

@@ -1,5 +1,5 @@
 #include "reports/reportcard.h"
-#include "schema/columns.h"
+#include "reports/reportsql.h"
 
 // The query has three steps: the school's figures and their totals, the indicators made of them, and the
 // grades of those.
@@ -8,16 +8,19 @@ namespace {
 
 using Step = QList<std::pair<QString, QString>>; ///< columns that a step adds, and their SQL
 
-/// The text of a code, in SQL: the first of `texts` is that of code 1. Codes without a text give null.
-QString textOf(const QString& code, const QStringList& texts) {
+/// The text of a code, in SQL: the first of `texts` is that of code 1, `further` are those of high codes.
+/// Codes without a text give null.
+QString textOf(const QString& code, const QStringList& texts,
+               const QList<std::pair<int, QString>>& further = {}) {
     QString sql = "case " + code;
     for (int i = 0; i < texts.size(); i++)
         if (!texts[i].isEmpty()) sql += QString(" when %1 then '%2'").arg(i + 1).arg(texts[i]);
+    for (const auto& [number, text] : further) sql += QString(" when %1 then '%2'").arg(number).arg(text);
     return sql + " end";
 }
 
-QString answer(const QString& column) {
-    return textOf(column, {"Yes", "No", "", "", "", "", "", "", "No response"});
+QString answer(const QString& column, const QString& none = "No response") {
+    return textOf(column, {"Yes", "No", "", "", "", "", "", "", none});
 }
 
 /// The master's row keeps the posts of classes I to VIII apart from those of the secondary stages.
@@ -25,13 +28,8 @@ QString posts(const QString& name) {
     return QString("coalesce(m.%1, 0) + coalesce(m.%1_SEC, 0) + coalesce(m.%1_HSEC, 0)").arg(name);
 }
 
-QString sum(const QStringList& terms) { return '(' + terms.join(" + ") + ')'; }
-
-/// The sum of all counts whose names follow the pattern.
 QString all(const QString& pattern, const QList<Loop>& loops) {
-    QStringList names;
-    for (const TableColumn& column : counts(1, pattern, "-", loops)) names << column.name;
-    return sum(names).replace("C5GABS", "A5GABS");
+    return '(' + sumOfCounts(pattern, loops) + ')';
 }
 
 QString share(const QString& part, const QString& whole, int factor = 100) {
@@ -99,8 +97,7 @@ Step school() {
                       "(select BNDRYWALL_DESC from VEMU2K_BNDRYWALL where BNDRYWALL_ID = m.BOUNDWALL)");
     for (const char* column : {"ppsection", "shiftsch", "electricyn", "medcheck", "rampsyn", "pground"})
         step << std::pair(column, answer(QString("m.") + column));
-    step << std::pair("bookbank",
-                      answer("m.BOOKBANK").replace("response", "reponse")); // spelt so on every card
+    step << std::pair("bookbank", answer("m.BOOKBANK", "No reponse")); // spelt so on every card
     for (const char* column :
          {"lowclass",   "highclass", "yearestd", "disthq",  "distcrc",    "ppstudent", "ppteacher",
           "workdays",   "noinspect", "clrooms",  "clgood",  "clmajor",    "othroom",   "numbboard",
@@ -110,10 +107,9 @@ Step school() {
     for (const char* grant : {"schmntcgrant_r", "schmntcgrant_e", "tlm_r", "tlm_e", "tle_r", "tle_e"})
         step << std::pair(grant, QString("coalesce(m.%1, 0)").arg(grant));
     for (const QString& number : steps("1-4")) {
-        QString texts = textOf("m.MEDINSTR" + number, media);
-        texts.insert(texts.size() - 4,
-                     " when 99 then 'Others'" + QString(number == "1" ? "" : " when 98 then 'None'"));
-        step << std::pair("medium" + number, texts);
+        QList<std::pair<int, QString>> further{{99, "Others"}};
+        if (number != "1") further << std::pair(98, "None");
+        step << std::pair("medium" + number, textOf("m.MEDINSTR" + number, media, further));
     }
     for (const QString name :
          {"male_num", "female_num", "num", "tchnoacadqual", "tchwithprofqual", "magemore_55"})
@@ -217,34 +213,35 @@ QString listed(const Step& step) {
 
 /// What the card tells about the school's teachers. `magemore_55` are those older than 55 years on 30
 /// September of the card's first year.
-const QString teachers =
-    "select count(*) as num, total(SEX = 1) as male_num, total(SEX = 2) as female_num, total(CATEGORY = 1) "
-    "as "
-    "HeadTch, total(QUALACAD > 3 and QUALACAD <> 9) as tchnoacadqual, total(NONTCHASS) as NonTchAss, "
-    "total(QUALPROF not in (6, 9)) as tchwithprofqual, "
-    "total(DOB < (substr(:TYear, 1, 4) - 55) || '-09-30') as magemore_55, total(SEX = 9) as TchSex9, "
-    "total(CASTE = 9) as TchCaste9, total(CATEGORY = 9) as TchCategory9, total(QUALACAD = 9) as TchAQual9, "
-    "total(QUALPROF = 9) as TchPQual9, total(CLSTAUGHT = 9) as TchClsTaught9, "
-    "total(MAINTAUGHT = 9) as TchSubTaught9, total(coalesce(YOJ, 0) = 0) as TchYoj9 "
-    "from VEMU2K_TEACHER where SCHCODE = :TSchCd and AC_YEAR = :TYear";
+QString teachers(const QString& year) {
+    return QString("select count(*) as num, total(SEX = 1) as male_num, total(SEX = 2) as female_num, "
+                   "total(CATEGORY = 1) as HeadTch, total(QUALACAD > 3 and QUALACAD <> 9) as tchnoacadqual, "
+                   "total(NONTCHASS) as NonTchAss, total(QUALPROF not in (6, 9)) as tchwithprofqual, "
+                   "total(DOB < (substr(%1, 1, 4) - 55) || '-09-30') as magemore_55, "
+                   "total(SEX = 9) as TchSex9, total(CASTE = 9) as TchCaste9, "
+                   "total(CATEGORY = 9) as TchCategory9, total(QUALACAD = 9) as TchAQual9, "
+                   "total(QUALPROF = 9) as TchPQual9, total(CLSTAUGHT = 9) as TchClsTaught9, "
+                   "total(MAINTAUGHT = 9) as TchSubTaught9, total(coalesce(YOJ, 0) = 0) as TchYoj9 "
+                   "from VEMU2K_TEACHER where SCHCODE = :TSchCd and AC_YEAR = %1")
+        .arg(year);
+}
 
 } // namespace
 
-CardQuery cardQuery() {
+CardQuery cardQuery(const QString& year) {
     const QString sameYear = " on %1.SCHCODE = m.SCHCODE and %1.AC_YEAR = m.AC_YEAR";
     const Step figures = school() + classes() + older();
     CardQuery query;
     for (const Step& step : {figures, indicators(), grades()})
         for (const auto& [name, sql] : step) query.columns << name;
-    query.sql = "with teachers as (" + teachers + "), figures as (select " + listed(figures) +
+    query.sql = "with teachers as (" + teachers(year) + "), figures as (select " + listed(figures) +
                 " from VEMU2K_SCHOOL s join VEMU2K_MASTER m on m.SCHCODE = s.SCHCODE "
                 "join VEMU2K_BLOCK b on b.BLKCD = m.BLKCD join VEMU2K_VILLAGE v on v.VILCODE = s.VILCODE "
                 "join VEMU2KV_ENRCENTXAM e" +
                 sameYear.arg("e") + " join VEMU2KV_ENROLAGE2 r" + sameYear.arg("r") +
                 " join VEMU2KV_DISABILITY d" + sameYear.arg("d") +
-                " join teachers t where s.SCHCODE = :TSchCd and m.AC_YEAR = :TYear), "
-                "indicators as (select *, " +
-                listed(indicators()) +
+                " join teachers t where s.SCHCODE = :TSchCd and m.AC_YEAR = " + year +
+                "), indicators as (select *, " + listed(indicators()) +
                 " from figures) "
                 "select *, " +
                 listed(grades()) + " from indicators";

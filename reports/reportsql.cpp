@@ -1,23 +1,21 @@
 #include "reports/reportsql.h"
 
-#include "schema/columns.h"
-
-static QString sumOfAll(const QString& pattern, const QList<Loop>& loops) {
+QString sumOfCounts(const QString& pattern, const QList<Loop>& loops) {
     QStringList names;
-    for (const TableColumn& column : counts(1, pattern, "-", loops)) names << column.name;
+    for (const TableColumn& column : counts(1, pattern, "-", loops))
+        names << QString(column.name).replace("C5GABS", "A5GABS"); // the one that breaks the rule
     return names.join(" + ");
 }
 
 QString pupils(const QString& classes, const QString& sexes) {
-    return sumOfAll("e.C{class}{caste}{sex}", {{"class", classes}, {"caste", "G C T O"}, {"sex", sexes}});
+    return sumOfCounts("e.C{class}{caste}{sex}", {{"class", classes}, {"caste", "G C T O"}, {"sex", sexes}});
 }
 
 QString repeaters(const QString& classes, const QString& reasons) {
-    return sumOfAll("r.C{class}{sex}{reason}", {{"class", classes}, sexes, {"reason", reasons}})
-        .replace("C5GABS", "A5GABS");
+    return sumOfCounts("r.C{class}{sex}{reason}", {{"class", classes}, sexes, {"reason", reasons}});
 }
 
-QString sections(const QString& classes) { return sumOfAll("e.C{class}_SEC", {{"class", classes}}); }
+QString sections(const QString& classes) { return sumOfCounts("e.C{class}_SEC", {{"class", classes}}); }
 
 static QString sumSql(const Figure& figure) {
     const QString distinct = "distinct ";

@@ -1,10 +1,14 @@
 #pragma once
 
 #include "reports/report.h"
+#include "schema/columns.h"
 
 /// The query of a report: block code, block name, district, management, category, then the figures. Those of
 /// the year before stand before those of the year.
 QString reportQuery(const Report& report);
+
+/// A sum of counts by the rule of their names.
+QString sumOfCounts(const QString& pattern, const QList<Loop>& loops);
 
 /// Values of figures, of classes "1-5" and all or some sexes and reasons. The report's sources are
 /// "VEMU2KV_ENRCENTXAM e" and "VEMU2KV_ENROLAGE2 r".
