@@ -58,10 +58,11 @@ Moved moveSchool(const QString& from, const QString& to, const QString& year, Va
         there.rowCount() == 1)
         placesThere = there.values;
     placesThere.resize(places.size());
-    const QString change = "update VEMU2K_MASTER set " + places.join(" = ?, ") + " = ?" +
-                           QString(ofSchoolsAndYear).replace("?1", "?8").replace("?2", "?9");
+    QStringList changes;
+    for (const QString& place : places) changes << place + " = ?" + QString::number(changes.size() + 3);
+    const QString change = "update VEMU2K_MASTER set " + changes.join(", ") + ofSchoolsAndYear;
     const bool moved =
-        tran_orcl.execute(change, placesThere + Values{from, year}) && (tran_orcl.SQLNRows > 0 || isGone()) &&
+        tran_orcl.execute(change, Values{from, year} + placesThere) && (tran_orcl.SQLNRows > 0 || isGone()) &&
         (!year.isEmpty() || tran_orcl.execute("delete from VEMU2K_SCHOOL where SCHCODE = ?", {from})) &&
         giveNewCodes({{Holds::School, from, to}}, year) && beginWithItsSchools(to.left(2)) && unit.commit();
     return moved ? Moved::Yes : Moved::NotUpdated;

@@ -13,15 +13,16 @@ QString spoken(const QString& table) { return "Vemu2k_" + table.mid(7, 1) + tabl
 /// Without a block and a year the statement has no condition after "Where" and is refused, so that no mistake
 /// can empty a table.
 bool eraseRows(const Erasure& what, const Table& table, const QString& code, const DatabaseJob& job) {
-    QStringList conditions;
-    if (!what.block.isEmpty()) conditions << "SubStr( " + code + ", 1, 2 ) = ?1";
-    if (!what.year.isEmpty()) conditions << "Ac_Year = ?2";
-    const QString name = spoken(table.name),
-                  sql = "Delete From " + name + " Where " + conditions.join(" And ");
-    const QString shown =
-        QString(sql).replace("?1", "'" + what.block + "'").replace("?2", "'" + what.year + "'");
+    const QString name = spoken(table.name);
+    const auto statement = [&](const QString& block, const QString& year) {
+        QStringList conditions;
+        if (!what.block.isEmpty()) conditions << "SubStr( " + code + ", 1, 2 ) = " + block;
+        if (!what.year.isEmpty()) conditions << "Ac_Year = " + year;
+        return "Delete From " + name + " Where " + conditions.join(" And ");
+    };
+    const QString shown = statement("'" + what.block + "'", "'" + what.year + "'");
     job.show("Erasing Data From " + quoted(name) + " Table");
-    if (!tran_orcl.execute(sql, {what.block, what.year})) return job.failed(shown);
+    if (!tran_orcl.execute(statement("?1", "?2"), {what.block, what.year})) return job.failed(shown);
     job.say(shown + " : Ok");
     return true;
 }

@@ -20,8 +20,8 @@ struct BlankRows {
 };
 
 /// The copy that makes the rows of all schools at once. Its arguments are the year whose schools get them,
-/// and the year of the rows; `year` is the number of the latter. Rows with the same key stay as they are. With
-/// "join" only schools that have an older row get any.
+/// and the year of the rows, which `year` stands for. Rows with the same key stay as they are. With "join"
+/// only schools that have an older row get any.
 RowCopy rowsOfAllSchools(const BlankRows& rows, const QString& year = "?2",
                          const QString& join = "left join");
 

@@ -24,17 +24,18 @@ const ChoiceList lists[] = {
 };
 
 Definition definitionOf(const ChoiceList& list) {
-    Definition d{.query = "select " + list.code + ", " + list.text + " from " + list.table,
-                 .columns = {{.name = list.prefix + list.code}, {.name = list.prefix + list.text}}};
+    Definition d{.columns = {{.name = list.prefix + list.code}, {.name = list.prefix + list.text}}};
+    QString columns = list.code + ", " + list.text, condition;
     if (list.ofBlock) {
         d.arguments = {"Block"};
-        d.query += " where substr(" + list.code + ", 1, 2) = :Block";
+        condition = " where substr(" + list.code + ", 1, 2) = :Block";
     }
     if (list.code.endsWith("_id")) { // the office can hide some codes, and 0 and 99 are for reports
         d.columns.push_back({.name = "visible_yn"});
-        d.query.replace(" from ", ", visible_yn from ") += " where " + list.code + " not in (0, 99)";
+        columns += ", visible_yn";
+        condition = " where " + list.code + " not in (0, 99)";
     }
-    d.query += " order by " + list.code;
+    d.query = "select " + columns + " from " + list.table + condition + " order by " + list.code;
     return d;
 }
 
