@@ -4,12 +4,12 @@
 
 namespace {
 
-const MenuItems data = {
+const MenuItems resultData = {
     {"m_enter", "E&nter...\tCtrl+N", "Start Data Entry according to Data Capture Format...",
      triggers("ue_dataentry"), toolButton("next", "Data Entry")},
 };
 
-const MenuItems rows = {
+const MenuItems resultRows = {
     {"m_deleteschool", "&Delete School...\tCtrl+D", "Delete the selected School...",
      triggers("ue_del_school"), toolButton("deleteschool", "Delete School", gapBefore)},
     {"m_-5", "-"},
@@ -27,9 +27,9 @@ const MenuItems functions = {
 
 const MenuEntry m_result("m_result", [] {
     return MenuItems{
-        submenu("m_data", "&Data", "", data),
+        submenu("m_data", "&Data", "", resultData),
         outputMenu(),
-        submenu("m_rows", "&Rows", "", rows),
+        submenu("m_rows", "&Rows", "", resultRows),
         submenu("m_functions", "&Functions", "", functions),
         {"m_exit", "E&xit", "Exit", closes(), toolButton("exit", "Exit", gapBefore)},
     };

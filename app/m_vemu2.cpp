@@ -171,7 +171,7 @@ const MenuItems codify = {
 
 void relabelSupplementaryVariables(Window&) { openWindow(newdcf ? "w_rename_2k6" : "w_rename"); }
 
-const MenuItems data = {
+const MenuItems enteredData = {
     {"m_schooldata", "&School data...\tAlt+S", "School data entry...", opens("w_schselection"),
      toolButton("schooldata", "School data", gapBefore), MenuItem::Disabled},
     {"m_-", "-"},
@@ -231,7 +231,7 @@ const MenuEntry m_vemu2("m_vemu2", [] {
     return MenuItems{
         submenu("m_master", "&Master", "", master),
         submenu("m_codify", "&Codify", "", codify),
-        submenu("m_data", "&Data", "", data),
+        submenu("m_data", "&Data", "", enteredData),
         submenu("m_tools", "&Tools", "", tools),
         submenu("m_help", "&Help", "", help),
         {"m_exit", "E&xit", "Exit from V E M U 2 0 0 1 - S c h o o l   d a t a b a s e...", exitProgram,

@@ -21,4 +21,4 @@ public:
     }
 };
 
-static const WindowEntry<w_help> entry("w_help");
+static const WindowEntry<w_help> w_help_entry("w_help");

@@ -22,14 +22,14 @@ static BlankRows teachers() {
     return rows;
 }
 
-static BlankRows pupils() {
+static BlankRows pupilRows() {
     BlankRows rows{.table = "VEMU2K_ENRCASTEMEDIUM", .keys = eachMedium()};
     for (const QString fact : {"SCHMGT", "SCHCAT", "RURURB", "CLCODE", "SCHTYPE"})
         rows.contents.push_back({fact, "record." + fact});
     return rows;
 }
 
-static const RowMaker wf_insert_enrcastemedium{pupils()};
+static const RowMaker wf_insert_enrcastemedium{pupilRows()};
 static const RowMaker wf_insert_tchcastemedium{teachers()};
 static const RowMaker wf_insert_tchcatmedium{
     {.table = "VEMU2K_TCHCATMEDIUM", .keys = eachMedium(", TCHCAT_ID", ", VEMU2K_TCHCAT")}};

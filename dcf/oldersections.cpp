@@ -23,13 +23,13 @@ bool makeWideRows(const School& school) {
     return unit.keep();
 }
 
-bool hasTeachers(const School& school) { return school.teachers > 0; }
+bool hasTeacherCount(const School& school) { return school.teachers > 0; }
 
-const Section sections[] = {
+const Section olderSections[] = {
     {1, "School selection"},
     {2, "School particulars", olderParticulars, &f_insert_vemu2001, makeRecord},
     {3, "Building, equipment, facilities, furniture data", buildingForm},
-    {4, "Teachers data", teachersForm, &f_insert_vemu2001, makeWideRows, hasTeachers},
+    {4, "Teachers data", teachersForm, &f_insert_vemu2001, makeWideRows, hasTeacherCount},
     {5, "New admissions and transfer cases", olderAdmissions, &f_insert_vemu2001, makeWideRows},
     {6, "Enrolment data", olderEnrolment, &f_insert_vemu2001, makeWideRows},
     {7, "Enrolment by age grade", olderAges, &f_insert_vemu2001, makeWideRows},

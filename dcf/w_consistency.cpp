@@ -12,7 +12,7 @@
 #include <QJsonArray>
 #include <QJsonDocument>
 
-static const WindowEntry<w_consistency> entry("w_consistency");
+static const WindowEntry<w_consistency> w_consistency_entry("w_consistency");
 
 static Definition contradictionList() {
     Definition d{.title = "Data Inconsistency",

@@ -11,7 +11,7 @@
 #include <QBoxLayout>
 #include <QMenuBar>
 
-static const WindowEntry<w_master> entry("w_master");
+static const WindowEntry<w_master> w_master_entry("w_master");
 
 static const QString closingTitle = "V E M U 2 0 0 9 - School data";
 

@@ -12,7 +12,7 @@
 #include <QScreen>
 #include <QStatusBar>
 
-static const WindowEntry<w_master_prev> entry("w_master_prev");
+static const WindowEntry<w_master_prev> w_master_prev_entry("w_master_prev");
 
 w_master_prev::w_master_prev() : w_master(PopUp) {
     setWindowFlags(windowFlags() | Qt::Dialog); // stays above the form while the clerk types there

@@ -11,7 +11,7 @@
 
 #include <QGridLayout>
 
-static const WindowEntry<w_clmaping> entry("w_clmaping");
+static const WindowEntry<w_clmaping> w_clmaping_entry("w_clmaping");
 
 w_clmaping::w_clmaping() : Window(Modal) {
     setWindowTitle("Cluster Mapping");

@@ -14,7 +14,7 @@
 #include <QBoxLayout>
 #include <QElapsedTimer>
 
-static const WindowEntry<w_dem_data> entry("w_dem_data");
+static const WindowEntry<w_dem_data> w_dem_data_entry("w_dem_data");
 
 w_dem_data::w_dem_data() : BlockDialog("Upload data", "Settings...", "Tables...") {
     auto* st_3 = add<Label>("st_3", "(using intermediate database)");

@@ -16,7 +16,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_expinfo> entry("w_expinfo");
+static const WindowEntry<w_expinfo> w_expinfo_entry("w_expinfo");
 
 w_expinfo::w_expinfo() : ExchangeDialog("Export Database", "Export...", "Control Options...") {
     sle_exe = addFile("st_3", "&Executable File", "sle_exe", "Exp.Exe", "cb_3");

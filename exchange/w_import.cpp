@@ -7,7 +7,7 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
-static const WindowEntry<w_import> entry("w_import");
+static const WindowEntry<w_import> w_import_entry("w_import");
 
 w_import::w_import() : BlockDialog("Export Codes", "Export configuration...", "Code tables...") {
     setWindowTitle("Import codes");

@@ -7,7 +7,7 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
-static const WindowEntry<w_xport1> entry("w_xport1");
+static const WindowEntry<w_xport1> w_xport1_entry("w_xport1");
 
 w_xport1::w_xport1() : BlockDialog("Extract Codes", "Settings...", "Tables...") {
     setWindowTitle("Extract codes");

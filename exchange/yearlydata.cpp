@@ -65,7 +65,7 @@ static Pipeline pipelineOf(const YearlyStep& step, bool toExchange) {
     return pipeline;
 }
 
-static const bool entered = [] {
+static const bool yearlydataEntered = [] {
     for (const YearlyStep& step : yearlySteps)
         for (const bool toExchange : {true, false})
             PipelineEntry("p_dem_" + QString(step.name) + "_data_" + (toExchange ? "todb" : "fromdb"),

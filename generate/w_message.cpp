@@ -14,7 +14,7 @@
 
 #include <QGridLayout>
 
-static const WindowEntry<w_message> entry("w_message");
+static const WindowEntry<w_message> w_message_entry("w_message");
 
 namespace {
 

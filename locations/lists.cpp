@@ -140,7 +140,7 @@ Definition definitionOf(const List& list, bool withVariables) {
     return d;
 }
 
-const bool entered = [] {
+const bool listsEntered = [] {
     for (const List& list : lists) {
         DefinitionEntry(list.name, [&list] { return definitionOf(list, false); });
         if (!list.variables.isEmpty())

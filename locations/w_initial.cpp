@@ -11,7 +11,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_initial> entry("w_initial");
+static const WindowEntry<w_initial> w_initial_entry("w_initial");
 
 /// The items of the lists end in the code: "Rampur - 03".
 static QString codeIn(const DropDownList* list, int digits) { return list->text().trimmed().right(digits); }

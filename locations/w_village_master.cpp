@@ -12,7 +12,7 @@
 #include <QBoxLayout>
 #include <QTabWidget>
 
-static const WindowEntry<w_village_master> entry("w_village_master");
+static const WindowEntry<w_village_master> w_village_master_entry("w_village_master");
 static const QString title = "Village data";
 
 w_village_master::w_village_master() : Window(Modal) {

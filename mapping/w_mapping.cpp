@@ -8,7 +8,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_mapping> entry("w_mapping");
+static const WindowEntry<w_mapping> w_mapping_entry("w_mapping");
 
 w_mapping::w_mapping() : Window(Modal) {
     setWindowTitle("S c h o o l     M a p p i n g");

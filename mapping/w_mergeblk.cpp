@@ -10,7 +10,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_mergeblk> entry("w_mergeblk");
+static const WindowEntry<w_mergeblk> w_mergeblk_entry("w_mergeblk");
 static const QString title = "Merge Blocks";
 
 w_mergeblk::w_mergeblk() : Window(Modal) {

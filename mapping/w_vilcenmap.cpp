@@ -8,7 +8,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_vilcenmap> entry("w_vilcenmap");
+static const WindowEntry<w_vilcenmap> w_vilcenmap_entry("w_vilcenmap");
 
 w_vilcenmap::w_vilcenmap() : ListWindow("m_master_items") {
     ddlb_1 = add<DropDownList>("ddlb_1");

@@ -63,7 +63,7 @@ Definition gridOf(const MasterList& list) {
     return d;
 }
 
-const bool entered = [] {
+const bool codegridsEntered = [] {
     for (const MasterList& list : masterLists()) {
         if (list.number == MasterList::Fonts || list.number == MasterList::Variables)
             continue; // these two have data windows of their own

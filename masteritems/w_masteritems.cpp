@@ -11,7 +11,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_masteritems> entry("w_masteritems");
+static const WindowEntry<w_masteritems> w_masteritems_entry("w_masteritems");
 
 /// The data window for the variables of the district's state: some states ask only some of them.
 static QString variablesOfState() {

@@ -11,8 +11,8 @@
 
 namespace {
 
-const QList<std::pair<QString, QString>> castes{{"GEN", "General"}, {"SC", "SC"},        {"ST", "ST"},
-                                                {"OBC", "OBC"},     {"MIN", "Minority"}, {"TOT", "Total"}};
+const QList<std::pair<QString, QString>> casteNames{
+    {"GEN", "General"}, {"SC", "SC"}, {"ST", "ST"}, {"OBC", "OBC"}, {"MIN", "Minority"}, {"TOT", "Total"}};
 
 /// Some data windows name their columns with the table in front.
 QString shownName(const GridChoice& grid, const QString& column) {
@@ -34,7 +34,7 @@ std::vector<Caption> countsOf(const Definition& d, const GridChoice& grid) {
          {std::pair<QString, QString>{"610", "A g e   G r o u p   6   -   1 0|"},
           {"1113", "A g e   G r o u p   11   -   1 3|"}}) {
         QStringList summed[2];
-        for (const auto& [caste, name] : castes)
+        for (const auto& [caste, name] : casteNames)
             for (const int sex : {0, 1}) {
                 const QString column = shownName(grid, caste + band + "BG"[sex]);
                 counts.push_back({column, heading + name + (sex ? "|Girls" : "|Boys"), 8});
@@ -79,7 +79,7 @@ Definition ageGroupGrid(const GridChoice& grid) {
     return d;
 }
 
-const bool entered = [] {
+const bool agegroupgridsEntered = [] {
     for (const int mode : {1, 2, 3})
         for (int level = districtLevel; level <= habitationLevel; level++) {
             const GridChoice grid{.mode = mode, .level = level, .byAge = false, .place = {}};

@@ -93,7 +93,7 @@ Definition singleAgeGrid(const GridChoice& grid) {
     return d;
 }
 
-const bool entered = [] {
+const bool singleagegridsEntered = [] {
     for (int level = districtLevel; level <= habitationLevel; level++) {
         const GridChoice grid{.mode = 1, .level = level, .byAge = true, .place = {}};
         DefinitionEntry(grid.gridName().toLatin1(), [grid] { return singleAgeGrid(grid); });

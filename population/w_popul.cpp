@@ -10,7 +10,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_popul> entry("w_popul");
+static const WindowEntry<w_popul> w_popul_entry("w_popul");
 
 w_popul::w_popul() : Window(Modal) {
     dw_popul = add<DataView>("dw_popul");

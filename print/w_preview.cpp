@@ -5,7 +5,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_preview> entry("w_preview");
+static const WindowEntry<w_preview> w_preview_entry("w_preview");
 
 w_preview::w_preview() : Window(PopUp), dw_1(add<DataView>("dw_1")) {
     setWindowTitle("Preview");

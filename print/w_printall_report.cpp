@@ -4,7 +4,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_printall_report> entry("w_printall_report");
+static const WindowEntry<w_printall_report> w_printall_report_entry("w_printall_report");
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include <QBoxLayout>
 #include <QSet>
 
-static const WindowEntry<w_printall_report_new> entry("w_printall_report_new");
+static const WindowEntry<w_printall_report_new> w_printall_report_new_entry("w_printall_report_new");
 
 w_printall_report_new::w_printall_report_new()
     : PrintWindow({.classes = {"1-1 to 8 (Elementary)", "2-1 to 10 (Secondary)", "3-1 to 12 (Hr. Sec.)"},

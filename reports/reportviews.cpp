@@ -38,7 +38,7 @@ private:
     QString m_columns, m_joins;
 };
 
-const QStringList classes = steps("1-12"), sexLetters{"B", "G"};
+const QStringList classNumbers = steps("1-12"), sexLetters{"B", "G"};
 
 QString sum(const QString& pattern, const QStringList& parts) {
     QStringList terms;
@@ -46,7 +46,7 @@ QString sum(const QString& pattern, const QStringList& parts) {
     return '(' + terms.join(" + ") + ')';
 }
 
-QString enrolment() {
+QString enrolmentTotals() {
     Figures figures;
     const QString castes = "GCTO"; // general, SC, ST, OBC
     figures.join("VEMU2K_ENROLMENT09", "sec", "sec.ITEMIDGROUP = 0 AND sec.CASTEID = 0");
@@ -54,7 +54,7 @@ QString enrolment() {
         figures.join("VEMU2K_ENROLMENT09", QString("e%1").arg(castes[i]),
                      QString("e%1.ITEMIDGROUP = 1 AND e%1.CASTEID = %2").arg(castes[i]).arg(i + 1));
     figures.joinOlder("VEMU2K_ENRCENTXAM", "o", "VEMU2K_ENROLMENT09");
-    for (const QString& grade : classes) {
+    for (const QString& grade : classNumbers) {
         figures.add('C' + grade + "_SEC", {"o.C" + grade + "_SEC", "sec.C" + grade + "_B"});
         for (const QString& sex : sexLetters) {
             for (const QChar caste : castes) {
@@ -107,7 +107,7 @@ QString admissionsAndRepeaters() {
         figures.join("VEMU2K_REPEATERS", 'r' + item,
                      QString("r%1.ITEMIDGROUP = 3 AND r%1.ITEMID = %1").arg(item));
     figures.joinOlder("VEMU2K_ENROLAGE2", "o", "VEMU2K_REPEATERS");
-    for (const QString& grade : classes)
+    for (const QString& grade : classNumbers)
         for (const QString& sex : sexLetters) {
             figures.add("CURNEW_" + grade + sex, {"n.CURNEW_" + grade + sex});
             for (int i = 0; i < 3; i++) {
@@ -134,16 +134,16 @@ QString disabilities() {
                            older.join(" + ") + " END"});
     };
     for (const QString& sex : sexLetters) {
-        for (const QString& grade : classes) add('C' + grade + "_DIS_" + sex, {grade}, sex);
+        for (const QString& grade : classNumbers) add('C' + grade + "_DIS_" + sex, {grade}, sex);
         const QString total = sex == "B" ? "TOT_DIS_BOYS" : "TOT_DIS_GIRLS";
-        add(total, classes.first(8), sex);
-        add(total + "912", classes.mid(8), sex);
+        add(total, classNumbers.first(8), sex);
+        add(total + "912", classNumbers.mid(8), sex);
     }
     return figures.select();
 }
 
 /// The plus before the sex keeps SQLite from reading all teachers of that sex for each school.
-QString teachers(const QString& name, int sex) {
+QString teachersOfSex(const QString& name, int sex) {
     return QString("SELECT m.SCHCODE, m.AC_YEAR, (SELECT count(*) FROM VEMU2K_TEACHER t WHERE %1 AND "
                    "+t.SEX = %2) AS %3 FROM VEMU2K_MASTER m")
         .arg(Figures::sameYear("t"))
@@ -153,7 +153,7 @@ QString teachers(const QString& name, int sex) {
 
 QString pupilsToClass8() {
     QStringList totals;
-    for (const QString& grade : classes.first(8)) totals << 'C' + grade + "_TOTB + C" + grade + "_TOTG";
+    for (const QString& grade : classNumbers.first(8)) totals << 'C' + grade + "_TOTB + C" + grade + "_TOTG";
     return "SELECT SCHCODE, AC_YEAR, " + totals.join(" + ") + " AS C1_8TOT FROM VEMU2KV_ENRCENTXAM";
 }
 
@@ -179,12 +179,12 @@ bool createReportViews(const DatabaseJob& job) {
     const struct {
         const char *name, *source;
         QString select;
-    } views[] = {{"ENRCENTXAM", "VEMU2K_ENROLMENT09", enrolment()},
+    } views[] = {{"ENRCENTXAM", "VEMU2K_ENROLMENT09", enrolmentTotals()},
                  {"ENROLAGE2", "VEMU2K_REPEATERS", admissionsAndRepeaters()},
                  {"DISABILITY", "VEMU2K_DISABILITY09", disabilities()},
-                 {"TOTTCHM", "VEMU2K_TEACHER", teachers("TCHM", 1)},
-                 {"TOTTCHF", "VEMU2K_TEACHER", teachers("TCHF", 2)},
-                 {"TOTTCHNR", "VEMU2K_TEACHER", teachers("TCHNR", 9)},
+                 {"TOTTCHM", "VEMU2K_TEACHER", teachersOfSex("TCHM", 1)},
+                 {"TOTTCHF", "VEMU2K_TEACHER", teachersOfSex("TCHF", 2)},
+                 {"TOTTCHNR", "VEMU2K_TEACHER", teachersOfSex("TCHNR", 9)},
                  {"CLSENR", "VEMU2K_MASTER", pupilsToClass8()}};
     bool created = true;
     for (const auto& [name, source, select] : views) {

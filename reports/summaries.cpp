@@ -9,7 +9,7 @@ namespace {
 using Mark = Figure::Mark;
 
 const QString noRooms = "coalesce(m.CLGOOD, 0) + coalesce(m.CLMINOR, 0) + coalesce(m.CLMAJOR, 0) = 0";
-const QString teachers =
+const QString teacherCount =
     "(select count(*) from VEMU2K_TEACHER t where t.SCHCODE = m.SCHCODE and t.AC_YEAR = m.AC_YEAR)";
 
 const DefinitionEntry dataStatus("dw_rep_facilities_without_dist_2k6", [] {
@@ -29,12 +29,12 @@ const DefinitionEntry dataStatus("dw_rep_facilities_without_dist_2k6", [] {
          .figures = {{"Villages", "Villages", "distinct substr(m.SCHCODE, 1, 5)"},
                      {"Schools", "Schools", "1"},
                      {"Enrolment", "Enrolment", pupils("1-8")},
-                     {"Teachers", "Teachers", teachers},
+                     {"Teachers", "Teachers", teacherCount},
                      lacks("Class\nrooms", "NoRooms", noRooms),
                      lacks("Enrolment\n(1 - 8)*", "NoPupils8", "m.SCHCAT < 4 and " + pupils("1-8") + " = 0"),
                      lacks("Enrolment\n(9 - 12)**", "NoPupils12",
                            "m.SCHCAT > 4 and " + pupils("9-12") + " = 0", Mark::None),
-                     lacks("Teacher", "NoTeacher", teachers + " = 0", Mark::None),
+                     lacks("Teacher", "NoTeacher", teacherCount + " = 0", Mark::None),
                      lacks("Girls Toilet", "NoToilet_G", "coalesce(m.TOILETG, 0) = 0"),
                      lacks("Common Toilet", "NoToilet_C", "coalesce(m.TOILETC, 0) = 0"),
                      lacks("Building", "NoBuilding", "coalesce(m.BLDSTATUS, 9) in (5, 9)"),
@@ -76,7 +76,7 @@ const DefinitionEntry blockSummary("dw_rpt_blksum_dist_2k6", [] {
                      {staff + "Male", "Male_Tch", "tm.TCHM"},
                      {staff + "Female", "FeMale_Tch", "tf.TCHF"},
                      {staff + "No\nResp.", "TchNr", "tn.TCHNR"},
-                     {staff + "Total", "TotTch", teachers},
+                     {staff + "Total", "TotTch", teacherCount},
                      {"Class\nrooms", "ClassRooms",
                       "coalesce(m.CLSPUCCA, 0) + coalesce(m.CLSPPUCCA, 0) + coalesce(m.CLSKUCCHA, 0) + "
                       "coalesce(m.CLSTENT, 0)"},
@@ -177,7 +177,7 @@ const Lack lacks[] = {
     {"Schools without Teacher",
      "dw_rpt_schwithouttch_dist_2k6",
      {"D i s t r i b u t i o n    o f     s c h o o l s    n o t       h a v i n g     T e a c h e r"},
-     teachers + " = 0"},
+     teacherCount + " = 0"},
     {"Schools without Classroom (All Schools)",
      "dw_rpt_schwithoutclrooms_dist_2k6",
      {noClassrooms, "( in all schools including not having building )"},
@@ -187,7 +187,7 @@ const Lack lacks[] = {
      {noClassrooms, "( in schools having building )"},
      noRooms + " and coalesce(m.BLDSTATUS, 5) <> 5"}};
 
-const bool entered = [] {
+const bool summariesEntered = [] {
     for (const Lack& lack : lacks) DefinitionEntry(lack.object, [&lack] { return byCategory(lack); });
     return true;
 }();

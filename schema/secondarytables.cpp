@@ -17,7 +17,7 @@ static Columns pupilsByStream() {
 }
 
 /// Posts of a subject for classes IX and X (910) or XI and XII (1112).
-static Columns posts(const QString& classes, const QString& title) {
+static Columns postsByCategory(const QString& classes, const QString& title) {
     Columns columns;
     for (const auto& [kind, kindTitle] : {std::pair("REGU", "regular"), std::pair("PART", "other")})
         columns << count(QString("SANC%1_%2").arg(kind, classes), 3,
@@ -74,7 +74,7 @@ QList<Table> secondaryTables() {
               {"SCHCODE", "AC_YEAR", "STREAMID", "CASTEID"}),
         table("VEMU2K_TCHBYSUBJECT",
               {schoolYear(), id("SUBJECTID", "Subject"), id("CLASSID", "Class"),
-               posts("910", "Classes 9 and 10"), posts("1112", "Classes 11 and 12")},
+               postsByCategory("910", "Classes 9 and 10"), postsByCategory("1112", "Classes 11 and 12")},
               {"SCHCODE", "AC_YEAR", "SUBJECTID", "CLASSID"}),
         table("VEMU2K_TCHCASTEMEDIUM",
               {

@@ -4,7 +4,8 @@
 // The sections of the entry form: one row a school, year and item, with a count for every class and sex.
 
 /// Counts of pupils by class and sex. The tables name them differently: C1_B with `gap` "_", or C1B without.
-static Columns pupils(const QString& classes, const QString& gap, int digits = 4, const Value& initial = 0) {
+static Columns classPupils(const QString& classes, const QString& gap, int digits = 4,
+                           const Value& initial = 0) {
     return counts(digits, "C{class}" + gap + "{sex}", "{class} {sex}", {{"class", classes}, sexes}, initial);
 }
 
@@ -59,14 +60,14 @@ QList<Table> sectionTables() {
     const TableColumn group = number("ITEMIDGROUP", 1, "Group"),
                       caste = number("CASTEID", 2, "Social category");
     return {
-        table("VEMU2K_ATTENDANCE09", {schoolYear(), group, caste, pupils("PP 1-12", "_")},
+        table("VEMU2K_ATTENDANCE09", {schoolYear(), group, caste, classPupils("PP 1-12", "_")},
               {"SCHCODE", "AC_YEAR", "ITEMIDGROUP", "CASTEID"}),
         table("VEMU2K_DISABILITY09",
-              {schoolYear(), number("DISABILITY_TYPE", 2, "Disability"), pupils("1-12", "_")},
+              {schoolYear(), number("DISABILITY_TYPE", 2, "Disability"), classPupils("1-12", "_")},
               {"SCHCODE", "AC_YEAR", "DISABILITY_TYPE"}),
         table("VEMU2K_ENRAGEBYCASTE",
               {schoolYear(), number("AGEID", 2, "Age"), caste,
-               counts(3, "PP{sex}", "Pre-primary {sex}", {sexes}, {}), pupils("1-12", "", 3, {})},
+               counts(3, "PP{sex}", "Pre-primary {sex}", {sexes}, {}), classPupils("1-12", "", 3, {})},
               {"SCHCODE", "AC_YEAR", "AGEID", "CASTEID"}),
         table("VEMU2K_ENRBYSUBJECTGRP",
               {schoolYear(), number("GROUPCODE", 2, "Subject group"),
@@ -76,9 +77,9 @@ QList<Table> sectionTables() {
         enrolmentByMediumTable(),
         table("VEMU2K_ENRMEDINSTR",
               {schoolYear(), number("MEDSEQ", 2, "Medium number"),
-               number("MEDINSTR", 2, "Medium of instruction"), pupils("1-12", "", 3)},
+               number("MEDINSTR", 2, "Medium of instruction"), classPupils("1-12", "", 3)},
               {"SCHCODE", "AC_YEAR", "MEDSEQ", "MEDINSTR"}),
-        table("VEMU2K_ENROLMENT09", {schoolYear(), group, caste, pupils("PP 1-12", "_")},
+        table("VEMU2K_ENROLMENT09", {schoolYear(), group, caste, classPupils("PP 1-12", "_")},
               {"SCHCODE", "AC_YEAR", "ITEMIDGROUP", "CASTEID"}),
         table("VEMU2K_EXAMINATION09",
               {schoolYear(), number("ITEMID", 2, "Item", 1), examined("5 8"), examined("10 12")},
@@ -88,7 +89,8 @@ QList<Table> sectionTables() {
                counts(4, "{caste}_{sex}", "{caste} {sex}", {{"caste", "GEN SC ST OBC MIN"}, sexes})},
               {"SCHCODE", "AC_YEAR", "GRADEPRUPR", "INCENT_TYPE"}),
         mealTable(),
-        table("VEMU2K_REPEATERS", {schoolYear(), group, number("ITEMID", 2, "Item"), pupils("1-12", "_")},
+        table("VEMU2K_REPEATERS",
+              {schoolYear(), group, number("ITEMID", 2, "Item"), classPupils("1-12", "_")},
               {"SCHCODE", "AC_YEAR", "ITEMIDGROUP", "ITEMID"}),
         table("VEMU2K_SUPPVARENTRY",
               {schoolYear(), number("VARID", 3, "Variable"), text("VARVALUE", 100, "Answer")},

@@ -11,7 +11,7 @@ struct ChoiceList {
     QString prefix = {};       ///< of the names that the columns have in the list
 };
 
-const ChoiceList lists[] = {
+const ChoiceList choiceLists[] = {
     {"ddw_vemu2k_schcat", "VEMU2K_SCHCAT", "schcat_id", "schcat_desc"},
     {"ddw_vemu2k_schmgt", "VEMU2K_SCHMGT", "schmgt_id", "schmgt_desc"},
     {"ddw_vemu2k_cluster", "VEMU2K_CLUSTER", "cl_code", "cl_name", true},
@@ -39,8 +39,9 @@ Definition definitionOf(const ChoiceList& list) {
     return d;
 }
 
-const bool entered = [] {
-    for (const ChoiceList& list : lists) DefinitionEntry(list.name, [&list] { return definitionOf(list); });
+const bool dropdownlistsEntered = [] {
+    for (const ChoiceList& list : choiceLists)
+        DefinitionEntry(list.name, [&list] { return definitionOf(list); });
     return true;
 }();
 

@@ -194,7 +194,7 @@ Definition definitionOf(const SchoolList& list) {
     return d;
 }
 
-const bool entered = [] {
+const bool schoollistsEntered = [] {
     for (const SchoolList& list : lists) DefinitionEntry(list.name, [&list] { return definitionOf(list); });
     return true;
 }();

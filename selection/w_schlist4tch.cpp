@@ -10,7 +10,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_schlist4tch> entry("w_schlist4tch");
+static const WindowEntry<w_schlist4tch> w_schlist4tch_entry("w_schlist4tch");
 
 w_schlist4tch::w_schlist4tch() : SchoolListWindow(Child, {"School to which teacher(s) is/are transferred"}) {
     setWindowTitle("Select school to which teacher(s) is/are transferred");

@@ -8,7 +8,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_schselection> entry("w_schselection");
+static const WindowEntry<w_schselection> w_schselection_entry("w_schselection");
 
 w_schselection::w_schselection() : SchoolListWindow(Frame, {"V E M U 2 0 0 9 - School selection"}) {
     setWindowTitle("V E M U 2 0 0 9 - School selection");

@@ -9,7 +9,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_dwshow> entry("w_dwshow");
+static const WindowEntry<w_dwshow> w_dwshow_entry("w_dwshow");
 
 w_dwshow::w_dwshow() : Window(Modeless), dw_1(add<DataView>("dw_1")) {
     setWindowTitle("P r o p e r t i e s");

@@ -10,7 +10,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_options> entry("w_options");
+static const WindowEntry<w_options> w_options_entry("w_options");
 
 static const QString sample =
     "This is the sample text in the currently selected language and the selected font face name. You can "

@@ -10,7 +10,7 @@
 
 namespace {
 
-const WindowEntry<w_settings> entry("w_settings");
+const WindowEntry<w_settings> w_settings_entry("w_settings");
 
 const QColor plain(193, 193, 193);
 

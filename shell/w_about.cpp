@@ -9,7 +9,7 @@
 #include <QBoxLayout>
 #include <QScreen>
 
-static const WindowEntry<w_about> entry("w_about");
+static const WindowEntry<w_about> w_about_entry("w_about");
 
 w_about::w_about()
     : InformationWindow("Configuration",

@@ -5,7 +5,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_acyear> entry("w_acyear");
+static const WindowEntry<w_acyear> w_acyear_entry("w_acyear");
 
 w_acyear::w_acyear() : YearWindow(Vemu2009) {
     auto* frame = add<GroupBox>("gb_2");

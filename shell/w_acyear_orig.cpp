@@ -10,7 +10,7 @@
 
 #include <QGridLayout>
 
-static const WindowEntry<w_acyear_orig> entry("w_acyear_orig");
+static const WindowEntry<w_acyear_orig> w_acyear_orig_entry("w_acyear_orig");
 
 w_acyear_orig::w_acyear_orig() : YearWindow(Vemu2001) {
     auto* layout = new QGridLayout(body());

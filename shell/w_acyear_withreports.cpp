@@ -9,7 +9,7 @@
 #include <QBoxLayout>
 #include <QFormLayout>
 
-static const WindowEntry<w_acyear_withreports> entry("w_acyear_withreports");
+static const WindowEntry<w_acyear_withreports> w_acyear_withreports_entry("w_acyear_withreports");
 
 namespace {
 

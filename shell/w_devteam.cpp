@@ -6,7 +6,7 @@
 
 #include <QGridLayout>
 
-static const WindowEntry<w_devteam> entry("w_devteam");
+static const WindowEntry<w_devteam> w_devteam_entry("w_devteam");
 
 w_devteam::w_devteam() : Window(Modal) {
     setWindowTitle("VEMU2001 (Rel 2.0)");

@@ -5,7 +5,7 @@
 #include "platform/system/text.h"
 #include "platform/ui/windows.h"
 
-static const WindowEntry<w_freemem> entry("w_freemem");
+static const WindowEntry<w_freemem> w_freemem_entry("w_freemem");
 
 w_freemem::w_freemem()
     : InformationWindow("Memory",

@@ -10,7 +10,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_main> entry("w_main");
+static const WindowEntry<w_main> w_main_entry("w_main");
 
 const QString w_main::title = "V E M U 2 0 0 9  -  S c h o o l   d a t a b a s e";
 

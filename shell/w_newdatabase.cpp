@@ -13,7 +13,7 @@
 #include <QBoxLayout>
 #include <QFormLayout>
 
-static const WindowEntry<w_newdatabase> entry("w_newdatabase");
+static const WindowEntry<w_newdatabase> w_newdatabase_entry("w_newdatabase");
 
 w_newdatabase::w_newdatabase() : Window(Modal) {
     setWindowTitle("New database");

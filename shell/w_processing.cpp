@@ -7,7 +7,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_processing> entry("w_processing");
+static const WindowEntry<w_processing> w_processing_entry("w_processing");
 
 w_processing::w_processing() : Window(Modeless) {
     setWindowTitle("Process Status...");

@@ -13,7 +13,7 @@
 #include <QBoxLayout>
 #include <QGridLayout>
 
-static const WindowEntry<w_show> entry("w_show");
+static const WindowEntry<w_show> w_show_entry("w_show");
 
 w_show::w_show() {
     const Lettering quote{.points = 11, .bold = true, .italic = true, .serif = true};

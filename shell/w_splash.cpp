@@ -9,7 +9,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_splash> entry("w_splash");
+static const WindowEntry<w_splash> w_splash_entry("w_splash");
 
 w_splash::w_splash() {
     m_content->addWidget(

@@ -12,7 +12,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_system_error> entry("w_system_error");
+static const WindowEntry<w_system_error> w_system_error_entry("w_system_error");
 
 ScriptError scriptError;
 

@@ -8,7 +8,7 @@
 #include <QGridLayout>
 #include <QToolBar>
 
-static const WindowEntry<w_toolbars> entry("w_toolbars");
+static const WindowEntry<w_toolbars> w_toolbars_entry("w_toolbars");
 
 namespace {
 

@@ -66,7 +66,7 @@ Pipeline refilling(const QString& from, const QString& name) {
               .before = "delete from " + name}}};
 }
 
-const bool entered = [] {
+const bool pipelinesEntered = [] {
     enter("enrolment09_casteid", 0, wf_populate_enrolment09, 0, 6);
     enter("enrmedinstr_med", 1, wf_populate_enrmedinstr, 0, 4);
     enter("disability09_cwsntype", 1, wf_populate_disability09, 0, 7);

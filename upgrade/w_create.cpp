@@ -8,7 +8,7 @@
 #include "upgrade/fillings.h"
 #include "upgrade/upgradesteps.h"
 
-static const WindowEntry<w_create> entry("w_create");
+static const WindowEntry<w_create> w_create_entry("w_create");
 
 w_create::w_create()
     : DatabaseDialog("Build 26.10.2009",

@@ -7,7 +7,7 @@
 #include "upgrade/secondarytables.h"
 #include "windows/look.h"
 
-static const WindowEntry<w_create_tarvo> entry("w_create_tarvo");
+static const WindowEntry<w_create_tarvo> w_create_tarvo_entry("w_create_tarvo");
 
 w_create_tarvo::w_create_tarvo()
     : DatabaseDialog("Build 31.08.2009", {"", "", "Ue_Drop", "Ue_Populate", "Ue_Create_New"}) {

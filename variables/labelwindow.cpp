@@ -4,7 +4,7 @@
 #include "platform/ui/dialogs.h"
 #include "variables/labelrows.h"
 
-static const QString title = "Relabel variable list";
+static const QString relabelTitle = "Relabel variable list";
 
 LabelWindow::LabelWindow(const QString& labels)
     : Window(Modal), dw_varlist(add<DataView>("dw_varlist")), cb_save(add<Button>("cb_save", "&Save")),
@@ -23,7 +23,7 @@ LabelWindow::LabelWindow(const QString& labels)
 void LabelWindow::showGroup(const QString& prefix, const QString& label) {
     dw_varlist->setDefinition(m_labels);
     if (dw_varlist->retrieve({gyear, prefix}) != 0) return;
-    if (!makeLabels(prefix, label)) return messageBox(title, tran_orcl.SQLErrText);
+    if (!makeLabels(prefix, label)) return messageBox(relabelTitle, tran_orcl.SQLErrText);
     dw_varlist->retrieve({gyear, prefix});
 }
 
@@ -47,7 +47,7 @@ bool LabelWindow::store(bool withLabels) {
             return true;
         }
     }
-    messageBox(title, "Error in updating variable labels.\r\r" + tran_orcl.SQLErrText);
+    messageBox(relabelTitle, "Error in updating variable labels.\r\r" + tran_orcl.SQLErrText);
     return false;
 }
 

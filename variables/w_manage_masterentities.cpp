@@ -12,7 +12,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_manage_masterentities> entry("w_manage_masterentities");
+static const WindowEntry<w_manage_masterentities> w_manage_masterentities_entry("w_manage_masterentities");
 static const QString title = "Manage Master Entities";
 
 w_manage_masterentities::w_manage_masterentities() : Window(Modal) {

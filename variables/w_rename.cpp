@@ -6,7 +6,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_rename> entry("w_rename");
+static const WindowEntry<w_rename> w_rename_entry("w_rename");
 
 w_rename::w_rename() : LabelWindow("dw_varsettings") {
     cb_close->setText("Cl&ose");

@@ -10,7 +10,7 @@
 
 #include <QBoxLayout>
 
-static const WindowEntry<w_rename_2k6> entry("w_rename_2k6");
+static const WindowEntry<w_rename_2k6> w_rename_2k6_entry("w_rename_2k6");
 
 w_rename_2k6::w_rename_2k6() : LabelWindow("dw_varsettings_2k6") {
     cb_close->setText("E&xit");

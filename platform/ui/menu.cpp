@@ -15,7 +15,7 @@
 
 namespace {
 
-QHash<QString, MenuEntry::Make>& catalogue() {
+QHash<QString, MenuEntry::Make>& menuCatalogue() {
     static QHash<QString, MenuEntry::Make> entries;
     return entries;
 }
@@ -48,11 +48,11 @@ struct Menu::Private {
 };
 
 MenuEntry::MenuEntry(const char* className, Make make) {
-    catalogue()[QString(className).toLower()] = std::move(make);
+    menuCatalogue()[QString(className).toLower()] = std::move(make);
 }
 
 MenuItems menuTable(const QString& className) {
-    const auto make = catalogue().value(className.toLower());
+    const auto make = menuCatalogue().value(className.toLower());
     return make ? make() : MenuItems();
 }
 

@@ -4,7 +4,7 @@
 
 /// Opening windows by class name, and reaching the open ones.
 
-/// Enters a window class in the catalogue: static const WindowEntry<w_show> entry("w_show");
+/// Enters a window class in the catalogue: static const WindowEntry<w_show> w_show_entry("w_show");
 /// A later entry replaces an earlier one.
 class WindowEntryBase {
 public:
