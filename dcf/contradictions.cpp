@@ -31,7 +31,7 @@ QString rowsOf(const QString& table) {
 /// A query for the schools in which the section differs from section 7: code, name and category, then for
 /// each class and sex the children in section 7 and those in the section.
 QString comparison(const Counted& section) {
-    QStringList seven, here, zeros, sums, differences, children;
+    QStringList seven, here, sums, differences, children;
     int number = 0;
     for (const QString& each : steps(section.classes))
         for (const QString sex : {"B", "G"}) {

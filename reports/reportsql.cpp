@@ -45,7 +45,7 @@ QString reportQuery(const Report& report) {
     const bool compares = !report.previous.isEmpty();
     const QString year = ':' + report.arguments[0];
     const QString years = compares ? year + ", :" + report.arguments[1] : year;
-    QStringList sums, ofYear, ofYearBefore, tables{"VEMU2K_MASTER m"};
+    QStringList sums, ofYear, tables{"VEMU2K_MASTER m"};
     for (const Figure& figure : report.figures) {
         if (figure.value.contains(" / ")) continue;
         sums << sumSql(figure);
