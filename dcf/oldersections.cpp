@@ -1,12 +1,10 @@
 #include "dcf/oldersections.h"
 
-#include "dcf/f_insert_vemu2001.h"
+#include "dcf/sectionrows.h"
 #include "forms/olderforms.h"
 #include "forms/recordforms.h"
 
 namespace {
-
-bool makeRecord(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
 
 /// Every wide table repeats management, category, area and cluster of the school.
 bool makeWideRows(const School& school) {
@@ -44,4 +42,4 @@ const Section olderSections[] = {
 
 } // namespace
 
-const Format olderFormat{sections};
+const Format olderFormat{olderSections};

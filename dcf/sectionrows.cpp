@@ -35,6 +35,8 @@ const RowMaker f_insert_tarvo_examresult_ts{{{"VEMU2K_EXAMRESULT_TS", keySets({"
 const RowMaker f_insert_tarvo_examresultbystream{{"VEMU2K_EXAMRESULTBYSTREAM", keySets({"12 1-6"})}};
 const RowMaker f_insert_tarvo_tchbysubject{{"VEMU2K_TCHBYSUBJECT", keySets({"1-16 9", "1-22 10"})}};
 
+bool makeRecord(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
+
 bool makeMealRows(const School& school) {
     return addColumns({}, "VEMU2K_MDM", {"MDMVAR1", "MDMVAR2", "MDMVAR3", "MDMVAR4", "MDMVAR5"}) &&
            f_insert_mdm(school.code, school.name, school.year);

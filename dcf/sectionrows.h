@@ -25,6 +25,8 @@ extern const RowMaker f_insert_tarvo_examresult_ts; ///< of eight years
 extern const RowMaker f_insert_tarvo_examresultbystream;
 extern const RowMaker f_insert_tarvo_tchbysubject;
 
+/// Makes the school's record of the year, where that is missing.
+bool makeRecord(const School& school);
 /// Makes the row of section 4, and before it the columns that an older database lacks.
 bool makeMealRows(const School& school);
 

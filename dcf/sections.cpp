@@ -9,8 +9,6 @@
 
 namespace {
 
-bool makeRecord(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
-
 bool hasTeachers(const School& school) { return school.posts != 0 || school.teachers > 0; }
 bool hasVariables(const School&) { return !isLeftOut("SuppVarEntry"); }
 bool hasAttendance(const School&) { return !isLeftOut("AvgAttendance"); }

@@ -213,7 +213,7 @@ QString listed(const Step& step) {
 
 /// What the card tells about the school's teachers. `magemore_55` are those older than 55 years on 30
 /// September of the card's first year.
-QString teachers(const QString& year) {
+QString teachersOf(const QString& year) {
     return QString("select count(*) as num, total(SEX = 1) as male_num, total(SEX = 2) as female_num, "
                    "total(CATEGORY = 1) as HeadTch, total(QUALACAD > 3 and QUALACAD <> 9) as tchnoacadqual, "
                    "total(NONTCHASS) as NonTchAss, total(QUALPROF not in (6, 9)) as tchwithprofqual, "
@@ -234,7 +234,7 @@ CardQuery cardQuery(const QString& year) {
     CardQuery query;
     for (const Step& step : {figures, indicators(), grades()})
         for (const auto& [name, sql] : step) query.columns << name;
-    query.sql = "with teachers as (" + teachers(year) + "), figures as (select " + listed(figures) +
+    query.sql = "with teachers as (" + teachersOf(year) + "), figures as (select " + listed(figures) +
                 " from VEMU2K_SCHOOL s join VEMU2K_MASTER m on m.SCHCODE = s.SCHCODE "
                 "join VEMU2K_BLOCK b on b.BLKCD = m.BLKCD join VEMU2K_VILLAGE v on v.VILCODE = s.VILCODE "
                 "join VEMU2KV_ENRCENTXAM e" +
