@@ -69,7 +69,7 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     EXPECT_FALSE(form.markUnchecked());
 }
 
-TEST_F(CopiesTest, ASchoolListNeitherChangesNorDeletesTheNextSchool) {
+TEST_F(CopiesTest, ASchoolListNeitherOpensNorChangesNorDeletesTheNextSchool) {
     openWindow("w_schselection");
     Window& window = openedWindow("w_schselection");
     choose(window, "ddlb_blk", "01 - Amla");
@@ -99,6 +99,16 @@ TEST_F(CopiesTest, ASchoolListNeitherChangesNorDeletesTheNextSchool) {
     list.setItem(1, "vemu2k_master_clcode", Value());
     list.setCurrentRow(2);
     EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0100101'"), "3");
+
+    list.setCurrentRow(1);
+    run("update VEMU2K_SCHOOL set SCHNAME = 'Fourth School' where SCHCODE = '0100101'");
+    tran_orcl.commit();
+    answerOk();
+    window.trigger("ue_dataentry");
+    expectBoth("Third School", "Fourth School");
+    EXPECT_FALSE(findWindow("w_master"));
+    window.trigger("ue_dataentry");
+    EXPECT_EQ(openedWindow("w_master").parameter().text(), "0100101 - Fourth School");
 }
 
 TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {

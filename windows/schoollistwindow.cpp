@@ -152,6 +152,13 @@ void SchoolListWindow::readSchoolsAgain() {
     dw_schlst->setCurrentColumn(column);
 }
 
+bool SchoolListWindow::isSameSchool() {
+    if (dw_schlst->isStillSame()) return true;
+    messageBox(m_titles.refused, tran_orcl.SQLErrText);
+    readSchoolsAgain();
+    return false;
+}
+
 void SchoolListWindow::leaveForRow(int row) {
     save();
     tschcd = trimmed(dw_schlst->text(row, "schcode"));
