@@ -3,6 +3,7 @@
 #include "current/globals.h"
 #include "platform/db/samename.h"
 #include "platform/system/text.h"
+#include "schema/stillthere.h"
 
 bool findNumber(TeacherTransfer& transfer) {
     return tran_orcl.selectInto("select case when max(SLNO = ?3) = 1 then max(SLNO) + 1 else ?3 end "
@@ -53,5 +54,6 @@ static bool movePost(const TeacherTransfer& transfer) {
 
 bool transferTeacher(TeacherTransfer& transfer) {
     UnitOfWork unit(tran_orcl);
-    return isStillSame(transfer) && moveRecord(transfer) && movePost(transfer) && unit.commit();
+    return isStillSame(transfer) && isStillSame(Holds::School, transfer.to, transfer.toName) &&
+           moveRecord(transfer) && movePost(transfer) && unit.commit();
 }

@@ -76,6 +76,7 @@ void w_schlist4tch::transfer() {
     // The entry form may have put "Teacher Name: " before the name.
     TeacherTransfer transfer{.from = tmpschcd,
                              .to = tschcd,
+                             .toName = tschnm,
                              .name = st_tch2transfer->text().section("Teacher Name: ", -1),
                              .number = st_slno->text().toInt()};
     if (!findNumber(transfer))
@@ -88,6 +89,7 @@ void w_schlist4tch::transfer() {
         messageBox(title,
                    "Error in Updating New (Max) Serial Number into Teacher Table " + tran_orcl.SQLErrText);
         st_tch2transfer->setText(transfer.name);
+        if (transfer.toName != tschnm) readSchoolsAgain();
         if (form) form->readAgain();
         return;
     }

@@ -145,6 +145,14 @@ TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
     click(transfer, "cb_transfer");
     expectBoth("Chitra", "Devi");
     EXPECT_EQ(teacher(), "0100101 Devi ");
+    run("update VEMU2K_SCHOOL set SCHNAME = 'Next School' where SCHCODE = '0200101'");
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    answerOk();
+    answerOk();
+    click(transfer, "cb_transfer");
+    expectBoth("GHSS Khedi", "Next School");
+    EXPECT_EQ(teacher(), "0100101 Devi ");
     answer(Answer::Yes);
     answerOk();
     answerOk();
