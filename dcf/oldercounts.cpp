@@ -41,6 +41,7 @@ std::optional<Section> olderSection(const Section& section, const School& school
     Section older = *olderFormat.find(twin->older);
     older.number = section.number;
     older.title = section.title;
+    older.more = section.more;
     if (section.number == 9) older.makeRows = makeMediaRows;
     if (section.number == 8 || section.number == 14) older.controls = section.controls;
     return older;

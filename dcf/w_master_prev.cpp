@@ -54,8 +54,9 @@ bool w_master_prev::takeSchool(const QString& code, const QString&) {
 }
 
 void w_master_prev::showSection(const Section& section, const Values& more) {
-    // The older tables don't count the children of one category by age.
-    m_shown = more.isEmpty() ? olderSection(section, m_school).value_or(section) : section;
+    // The older tables don't count the children of one category by age; 0 stands for all categories.
+    const bool isPart = !more.isEmpty() && more != Values{0};
+    m_shown = isPart ? section : olderSection(section, m_school).value_or(section);
     m_shown.closings = m_shown.closings2009 = {}; // whatever was typed then can be corrected
     w_master::showSection(m_shown, more);
 }

@@ -129,11 +129,13 @@ TEST_F(LastYearTest, CountsThatOnlyTheOlderTablesHave) {
     w_master& view = showLastYear(form);
     EXPECT_EQ(view.dw_master->definition().table, "VEMU2K_ENROLAGE");
     click(view, "cb_enragebycaste");
+    EXPECT_EQ(view.control<DropDownList>("ddlb_enrcaste")->text(), "0 - All Categories");
     choose(view, "ddlb_enrcaste", "3 - ST");
     EXPECT_EQ(view.dw_master->definition().table, "VEMU2K_ENRAGEBYCASTE");
     enter(view, "C5B", "4", 2);
-    press(view, "Return");
+    choose(view, "ddlb_enrcaste", "0 - All Categories");
     EXPECT_EQ(lastYear("CASTEID", "ENRAGEBYCASTE", "C5B = 4"), "3");
+    EXPECT_EQ(view.dw_master->definition().table, "VEMU2K_ENROLAGE");
     EXPECT_EQ(showLastYear(form).dw_master->definition().table, "VEMU2K_ENROLAGE") << "of all categories";
 }
 
