@@ -40,8 +40,9 @@ int uo_pipe::Start(Transaction& source, Transaction& destination, const Values& 
     return -1;
 }
 
-QString pipelineError(int code) {
-    static const std::map<int, QString> texts{{-1, "Pipe open failed"},
+QString pipelineError(int code, const QString& pipeline) {
+    static const std::map<int, QString> texts{{1, "Some rows were refused"},
+                                              {-1, "Pipe open failed"},
                                               {-2, "Too many columns"},
                                               {-3, "Table already exists"},
                                               {-4, "Table does not exist"},
@@ -58,5 +59,6 @@ QString pipelineError(int code) {
                                               {-17, "Error in destination database"},
                                               {-18, "Destination database is read-only"}};
     const auto text = texts.find(code);
-    return text == texts.end() ? QString() : text->second;
+    return "Error : " + (text == texts.end() ? QString() : text->second) + ". Error Object : '" + pipeline +
+           "'";
 }

@@ -19,5 +19,5 @@ public:
     /// Runs the pipeline; 1, or a negative code that pipelineError() explains.
     int Start(Transaction& source, Transaction& destination, const Values& arguments);
 };
-/// What a negative code means: "Table does not exist".
-QString pipelineError(int code);
+/// What a result of Start() means, for a box that names the pipeline.
+QString pipelineError(int code, const QString& pipeline);

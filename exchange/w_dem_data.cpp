@@ -128,7 +128,6 @@ void w_dem_data::move(bool upload) {
 }
 
 void w_dem_data::wf_pipe_error(int err_val, const QString& err_object, const QString& why) {
-    const QString error = err_val == 1 ? "Some rows were refused" : pipelineError(err_val);
-    messageBox("Error in " + title_text, "Error : " + error + ". Error Object : '" + err_object + "'" +
-                                             (why.isEmpty() ? "" : "\r" + why));
+    messageBox("Error in " + title_text,
+               pipelineError(err_val, err_object) + (why.isEmpty() ? "" : "\r" + why));
 }

@@ -18,6 +18,7 @@
 #include "tests/support/windowtest.h"
 #include "upgrade/fillings.h"
 #include "upgrade/singlerows.h"
+#include "upgrade/w_create.h"
 
 class UpgradeTest : public WindowTest {
 protected:
@@ -549,6 +550,10 @@ TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
         run("Drop Public Synonym Vemu2k_MDM");
         window.trigger("Ue_Create_Synonym");
         EXPECT_EQ(window.control<Label>("st_mess")->text(), "Create Tables Complete...");
+        answerOk();
+        dynamic_cast<w_create&>(window).wf_pipeerror(-4, "p_v2k_mst");
+        EXPECT_EQ(lastBox(),
+                  "Error in Create Tables: Error : Table does not exist. Error Object : 'p_v2k_mst'");
         run("Drop Public Synonym Vemu2k_MDM");
     });
     EXPECT_EQ(lines.filter("rror"), QStringList());

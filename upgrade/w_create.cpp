@@ -1,5 +1,7 @@
 #include "upgrade/w_create.h"
 
+#include "app/uo_pipe.h"
+#include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "seed/createsequence.h"
 #include "seed/f_populate_entitymaster.h"
@@ -60,6 +62,10 @@ void w_create::ue_create() {
     if (cbx_create2009->isChecked()) run(fillDatabase);
     st_mess->setText("Ready");
     done("Creation of Tables...", "Complete.");
+}
+
+void w_create::wf_pipeerror(int err_val, const QString& err_object) {
+    messageBox("Error in " + title_text, pipelineError(err_val, err_object));
 }
 
 void w_create::ue_create_synonym() { run(::ue_create_synonym); }

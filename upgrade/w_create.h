@@ -8,6 +8,9 @@ class w_create : public DatabaseDialog {
 public:
     w_create();
 
+    /// Tells what the result of a pipeline means, for those that run one beside this window.
+    void wf_pipeerror(int err_val, const QString& err_object);
+
 protected slots:
     void open() override;
     void ue_create();
