@@ -4,6 +4,7 @@
 #include "current/globals.h"
 #include "dcf/contradictions.h"
 #include "platform/data/shapes.h"
+#include "platform/db/samename.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "windows/schoolform.h"
@@ -78,6 +79,15 @@ void w_consistency::ue_check() {
 void w_consistency::ue_dataentry() {
     const int row = dw_inconsistency->currentRow();
     if (row == 0) return;
-    openSchoolForm(*this,
-                   dw_inconsistency->text(row, "schcode") + " - " + dw_inconsistency->text(row, "schname"));
+    const QString school = dw_inconsistency->text(row, "schcode"),
+                  name = dw_inconsistency->text(row, "schname");
+    // Another copy of the program may have given the code to a new school since the check.
+    QString now;
+    if (tran_orcl.selectInto("select SCHNAME from VEMU2K_MASTER where SCHCODE = ? and AC_YEAR = ?",
+                             {school, gyear}, now) &&
+        !isSameName(tran_orcl, name, now)) {
+        messageBox(windowTitle(), tran_orcl.SQLErrText);
+        return ue_check();
+    }
+    openSchoolForm(*this, school + " - " + name);
 }

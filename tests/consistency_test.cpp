@@ -42,6 +42,12 @@ TEST_F(ConsistencyTest, ASchoolIsListedUntilItIsCorrected) {
 
     Window& list = openedWindow("w_consistency");
     screenshot(list, "consistency");
+    run("update VEMU2K_MASTER set SCHNAME = 'New School' where SCHCODE = '0100101'");
+    tran_orcl.commit();
+    answerOk();
+    press(list, "Return"); // somebody else has got the code meanwhile
+    EXPECT_TRUE(lastBox().contains("is \"New School\" now")) << lastBox().toStdString();
+    EXPECT_TRUE(list.isVisible());
     press(list, "Return");
     EXPECT_FALSE(list.isVisible());
     auto& again = dynamic_cast<w_master&>(openedWindow("w_master"));
