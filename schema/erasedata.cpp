@@ -3,6 +3,7 @@
 #include "platform/system/text.h"
 #include "schema/deleterows.h"
 #include "schema/existingtables.h"
+#include "schema/stillthere.h"
 
 #include <algorithm>
 
@@ -87,6 +88,8 @@ bool eraseData(const Erasure& what, const DatabaseJob& job) {
         return !isVillageYear || eraseRows(what, table, "VilCode", job);
     };
     UnitOfWork unit(tran_orcl);
-    return unit.hold() && forExistingTables(ofSchools) &&
+    QString name = what.blockName;
+    return unit.hold() && (name.isEmpty() || isStillSame(Holds::Block, what.block, name)) &&
+           forExistingTables(ofSchools) &&
            (!withPlaces || (forExistingTables(ofVillages) && erasePlaces(what, job))) && unit.commit();
 }

@@ -108,7 +108,10 @@ void w_acyear_withreports::ue_erasedata() {
     busy();
     const auto addLine = [this](const QString& line) { lb_msg->addLine(line); };
     const bool erased =
-        eraseData({.block = iblkcd, .year = year, .places = cbx_init->isChecked()},
+        eraseData({.block = iblkcd,
+                   .year = year,
+                   .places = cbx_init->isChecked(),
+                   .blockName = iblkcd.isEmpty() ? QString() : chosen.section(" - ", 1)},
                   {.line = addLine, .status = [this](const QString& text) { st_mess->setText(text); }});
     if (erased) {
         addLine("Data Successfully Deleted for Block '" + chosen + "' for year '" + year + "'");

@@ -147,6 +147,16 @@ TEST_F(ErasureTest, AFailureOrAnOpenListKeepsEverything) {
         EXPECT_EQ(lastBox(), "Delete Data: Nothing was deleted.\r\rdisk trouble");
         EXPECT_EQ(log(years).last(),
                   "Data not deleted for Block : 03 - Chicholi for year '2009-10'  Reason : disk trouble");
+        const auto rename = [](const char* name) {
+            run("update VEMU2K_BLOCK set BLKNAME = ? where BLKCD = '03'", {name});
+            tran_orcl.commit();
+        };
+        rename("Other"); // another copy has given the code to a new block
+        answer(Answer::Yes);
+        answerOk();
+        click(years, "cb_delete");
+        EXPECT_TRUE(lastBox().contains("\"Chicholi\" is \"Other\" now")) << lastBox().toStdString();
+        rename("Chicholi");
     });
     EXPECT_EQ(changedSince(before), QStringList());
 
