@@ -68,7 +68,7 @@ void w_master::showList() {
 
 /// Stores what was typed in the list, then takes the school of its current line.
 bool w_master::enterSchool() {
-    if (!save() || tschcd.isEmpty() || !isSameSchool() || !takeSchool(tschcd, tschnm)) return false;
+    if (!save() || tschcd.isEmpty() || !isStillListed() || !takeSchool(tschcd, tschnm)) return false;
     switchTo(dw_master);
     return true;
 }

@@ -18,7 +18,7 @@ void w_schselection::schoolChanged() {
 }
 
 void w_schselection::ue_dataentry() {
-    if (tschcd.isEmpty() || !save() || !isSameSchool()) return;
+    if (tschcd.isEmpty() || !save() || !isStillListed()) return;
     schoolChanged(); // its status may just have been typed
     if (tschstatus != 0 &&
         !agrees(

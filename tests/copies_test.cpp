@@ -109,6 +109,14 @@ TEST_F(CopiesTest, ASchoolListNeitherOpensNorChangesNorDeletesTheNextSchool) {
     EXPECT_FALSE(findWindow("w_master"));
     window.trigger("ue_dataentry");
     EXPECT_EQ(openedWindow("w_master").parameter().text(), "0100101 - Fourth School");
+    openedWindow("w_master").close();
+    settle();
+
+    ASSERT_TRUE(deleteSchoolYear("0100101", "2009-10") && tran_orcl.commit());
+    answerOk();
+    window.trigger("ue_dataentry");
+    EXPECT_TRUE(lastBox().contains("Fourth School has no data of 2009-10")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where SCHCODE = '0100101'"), "0");
 }
 
 TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {

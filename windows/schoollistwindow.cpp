@@ -152,8 +152,14 @@ void SchoolListWindow::readSchoolsAgain() {
     dw_schlst->setCurrentColumn(column);
 }
 
-bool SchoolListWindow::isSameSchool() {
-    if (dw_schlst->isStillSame()) return true;
+bool SchoolListWindow::isStillListed() {
+    int records = 0;
+    if (dw_schlst->isStillSame() &&
+        tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where SCHCODE = ? and AC_YEAR = ?",
+                             {tschcd, gyear}, records) &&
+        (records > 0 || tran_orcl.fail(SqlError::NoRow, tschnm + " has no data of " + gyear +
+                                                            " any more. Somebody has deleted them.")))
+        return true;
     messageBox(m_titles.refused, tran_orcl.SQLErrText);
     readSchoolsAgain();
     return false;

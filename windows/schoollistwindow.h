@@ -32,9 +32,9 @@ protected:
     void showOnly(std::function<bool(const RowRef&)> condition); ///< none: all lines
     void showCount();
     void readSchoolsAgain(); ///< when other windows have changed them; the current school stays
-    /// Whether the current line still names the school that has its code. If not, another copy of the program
-    /// has given the code to a new one: the user is told, and the list shows it from then on.
-    bool isSameSchool();
+    /// Whether the school of the current line still has its code and its data of the year. If not, another
+    /// copy of the program has deleted them meanwhile: the user is told, and the list is read again.
+    bool isStillListed();
 
     virtual QString blockList() const { return "dw_schmstlst"; } ///< data window for the schools of a block
     /// The block whose villages are offered when `block` is chosen; empty: the whole district's.
