@@ -1,6 +1,7 @@
 #include "platform/ui/openlist.h"
 
 #include "platform/ui/keykinds.h"
+#include "platform/ui/repeatclick.h"
 
 #include <QAbstractItemView>
 #include <QApplication>
@@ -69,11 +70,7 @@ bool OpenList::takePress(const QMouseEvent& press) {
                press.flags() & Qt::MouseEventCreatedDoubleClick;
     close();
     QWidget* window = m_list->window();
-    if (!window->isVisible()) return true;
-    QMouseEvent again(QEvent::MouseButtonPress, window->mapFromGlobal(press.globalPosition()),
-                      press.globalPosition(), press.button(), press.buttons(), press.modifiers());
-    again.setTimestamp(press.timestamp());
-    QCoreApplication::sendEvent(window->windowHandle(), &again);
+    if (window->isVisible()) passPress(window, press);
     return true;
 }
 

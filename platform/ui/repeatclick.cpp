@@ -28,6 +28,13 @@ void clickLater(QWidget* window, const Click& click, int tries) {
 
 } // namespace
 
+void passPress(QWidget* window, const QMouseEvent& press) {
+    QMouseEvent again(QEvent::MouseButtonPress, window->mapFromGlobal(press.globalPosition()),
+                      press.globalPosition(), press.button(), press.buttons(), press.modifiers());
+    again.setTimestamp(press.timestamp());
+    QCoreApplication::sendEvent(window->windowHandle(), &again);
+}
+
 void repeatClick(QWidget* window, const QMouseEvent& press) {
     clickLater(window, {press.globalPosition(), press.button()}, 50);
 }

@@ -4,6 +4,7 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/heldkeys.h"
 #include "platform/ui/menu.h"
+#include "platform/ui/openmenus.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
 #include "platform/ui/worksign.h"
@@ -85,6 +86,7 @@ WindowSystem::WindowSystem() : QObject(qApp) {
     QApplication::setStyle(new Style(QApplication::style()->name()));
     qApp->installEventFilter(this);
     new HeldKeys(this);
+    new OpenMenus(this);
     whileStatementsRun(WorkSign::statement);
     connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {
         if (auto* window = now ? qobject_cast<Window*>(now->window()) : nullptr) window->focusMoved(now);
