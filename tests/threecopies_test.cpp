@@ -183,7 +183,9 @@ TEST_F(ThreeCopiesTest, DISABLED_OneOfThem) {
     QElapsedTimer time;
     time.start();
     int tasks = 0, broken = 0;
-    for (; time.elapsed() < seconds() * 1000; tasks++) {
+    // On a busy machine time alone would leave nothing to look at.
+    constexpr int fewest = 60, atMost = 100;
+    for (; time.elapsed() < (tasks < fewest ? seconds() + atMost : seconds()) * 1000; tasks++) {
         try {
             clerk.work();
         } catch (const std::exception& fault) { // what he wanted to click isn't there any more
