@@ -73,6 +73,7 @@ const std::vector<Case> cases = {
     {"a code that isn't offered can be typed", "1 category", {"'14", "Tab"}, "1 category=14", "1 pupils"},
     {"a value outside the list stays untouched", "2 category", {"Tab", "Backtab"}, "", "2 category"},
     {"a list can be emptied", "1 category", {"Delete", "Tab"}, "1 category=", "1 pupils"},
+    {"also while it is open", "1 name", {"@1 category", "Delete", "Tab"}, "1 category=", "1 pupils"},
     {"arrows move out of a list", "1 category", {"Down", "Right"}, "", "2 pupils"},
 
     {"the first click opens the list",
