@@ -16,6 +16,12 @@ void OpenList::watch() {
     m_byKey = false;
     m_marked = -1;
     qApp->installEventFilter(this); // installed last, it sees events before Qt's own filter
+    m_list->view()->window()->windowHandle()->installEventFilter(this); // stays, for late clicks
+}
+
+/// Of a double click.
+static bool isSecondHalf(const QMouseEvent& press) {
+    return press.type() == QEvent::MouseButtonDblClick || press.flags() & Qt::MouseEventCreatedDoubleClick;
 }
 
 int OpenList::current() const { return m_list->view()->currentIndex().row(); }
@@ -28,9 +34,17 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
         return false;
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
+    case QEvent::MouseButtonRelease: {
         // The press is caught at the native window. The window system may send it to the list's or to any
-        // other.
-        return object->isWindowType() && takePress(*static_cast<QMouseEvent*>(event));
+        // other, and to the list's even after that has closed, when the clerk is faster than the program.
+        if (!object->isWindowType()) return false;
+        const auto& mouse = *static_cast<QMouseEvent*>(event);
+        if (!view->isVisible()) {
+            if (!isSecondHalf(mouse)) passMouse(m_list->window(), mouse, event->type());
+            return true;
+        }
+        return event->type() != QEvent::MouseButtonRelease && takePress(mouse);
+    }
     case QEvent::MouseMove: // the mouse marks every entry that it passes
         if (object == view->viewport() && std::exchange(m_byKey, false)) m_marked = current();
         return false;
@@ -65,12 +79,9 @@ bool OpenList::takePress(const QMouseEvent& press) {
     const QPoint place = press.globalPosition().toPoint();
     if (m_list->view()->window()->geometry().contains(place)) return false;
     // The second half of the double click that has opened the list doesn't close it again.
-    if (m_list->rect().contains(m_list->mapFromGlobal(place)))
-        return press.type() == QEvent::MouseButtonDblClick ||
-               press.flags() & Qt::MouseEventCreatedDoubleClick;
+    if (m_list->rect().contains(m_list->mapFromGlobal(place))) return isSecondHalf(press);
     close();
-    QWidget* window = m_list->window();
-    if (window->isVisible()) passPress(window, press);
+    passMouse(m_list->window(), press, QEvent::MouseButtonPress);
     return true;
 }
 

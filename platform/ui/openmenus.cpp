@@ -19,6 +19,6 @@ bool OpenMenus::eventFilter(QObject* object, QEvent* event) {
     m_closing = true;
     QCoreApplication::sendEvent(object, event);
     m_closing = false;
-    if (!QApplication::activePopupWidget()) passPress(target->window(), press);
+    if (!QApplication::activePopupWidget()) passMouse(target->window(), press, event->type());
     return true;
 }

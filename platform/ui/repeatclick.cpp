@@ -1,6 +1,6 @@
 #include "platform/ui/repeatclick.h"
 
-#include <QCoreApplication>
+#include <QApplication>
 #include <QMouseEvent>
 #include <QTimer>
 #include <QWidget>
@@ -28,10 +28,12 @@ void clickLater(QWidget* window, const Click& click, int tries) {
 
 } // namespace
 
-void passPress(QWidget* window, const QMouseEvent& press) {
-    QMouseEvent again(QEvent::MouseButtonPress, window->mapFromGlobal(press.globalPosition()),
-                      press.globalPosition(), press.button(), press.buttons(), press.modifiers());
-    again.setTimestamp(press.timestamp());
+void passMouse(QWidget* window, const QMouseEvent& event, QEvent::Type type) {
+    const QWidget* modal = QApplication::activeModalWidget();
+    if (!window->isVisible() || (modal && modal != window)) return;
+    QMouseEvent again(type, window->mapFromGlobal(event.globalPosition()), event.globalPosition(),
+                      event.button(), event.buttons(), event.modifiers());
+    again.setTimestamp(event.timestamp());
     QCoreApplication::sendEvent(window->windowHandle(), &again);
 }
 

@@ -282,6 +282,18 @@ TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
     clickCell(window.schools, 3, "pupils");
     EXPECT_TRUE(QTest::qWaitFor([&] { return currentPlace(window) == "3 pupils"; }));
     EXPECT_EQ(window.schools.item(1, "category"), 2);
+
+    // The window system sends a click to the list that it has seen, although Tab has closed it meanwhile.
+    clickCell(window.schools, 1, "category");
+    QWindow* list = QApplication::activePopupWidget()->windowHandle();
+    press(window, "Tab");
+    const QRect cell = window.schools.cellRect(2, "pupils");
+    const QPointF place = window.schools.viewport()->mapToGlobal(cell.center());
+    for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+        QMouseEvent late(type, place, place, Qt::LeftButton, Qt::LeftButton, Qt::NoModifier);
+        QCoreApplication::sendEvent(list, &late);
+    }
+    EXPECT_EQ(currentPlace(window), "2 pupils");
 }
 
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};
