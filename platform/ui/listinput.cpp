@@ -125,7 +125,7 @@ void ListInput::take(int entry) {
 }
 
 /// The stored number can be typed into the open list as well: a clerk who has opened it by a click goes on
-/// with number and Tab as in a closed one, or empties the cell. True: the key is done with.
+/// with number and Tab or an arrow as in a closed one, or empties the cell. True: the key is done with.
 bool ListInput::searchOpenList(const QKeyEvent& key) {
     const bool goesBack = key.key() == Qt::Key_Backspace;
     if (key.key() == Qt::Key_Delete || (goesBack && m_typed.isEmpty())) {
@@ -133,6 +133,8 @@ bool ListInput::searchOpenList(const QKeyEvent& key) {
         search({}, false);
         return true;
     }
+    const bool isArrow = key.key() >= Qt::Key_Left && key.key() <= Qt::Key_Down;
+    if (isArrow && !m_typed.isEmpty()) return m_open.leave(key), true;
     if (!isDigits(key.text()) && !goesBack) return false;
     const QString typed = goesBack ? m_typed.chopped(m_typed.isEmpty() ? 0 : 1) : m_typed + key.text();
     const int index = typed.isEmpty() ? currentIndex() : find(typed);

@@ -64,13 +64,17 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
 
 bool OpenList::takeKey(const QKeyEvent& key) {
     if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
-        close();
-        QKeyEvent on(key.type(), key.key(), key.modifiers());
-        QCoreApplication::sendEvent(m_list, &on);
+        leave(key);
         return true;
     }
     m_byKey = m_byKey || !isModifier(key.key());
     return typed && typed(key);
+}
+
+void OpenList::leave(const QKeyEvent& key) {
+    close();
+    QKeyEvent on(key.type(), key.key(), key.modifiers());
+    QCoreApplication::sendEvent(m_list, &on);
 }
 
 /// A click beside the open list closes it and counts where it fell: the window gets the press as if there had

@@ -16,6 +16,8 @@ public:
     OpenList(QComboBox* list, std::function<void(int entry)> take);
 
     void watch(); ///< from the list's showPopup() until it closes
+    /// Closes it and takes the marked entry; the key has its usual effect in the closed list.
+    void leave(const QKeyEvent& key);
     /// Gets each key before Qt's list does. True: the key is done with.
     std::function<bool(const QKeyEvent& key)> typed;
 

@@ -133,6 +133,7 @@ const std::vector<Case> cases = {
      {"@2 category", "'1", "'2", "Tab", "'7", "Tab"},
      "2 category=12 2 pupils=7",
      "2 opened"},
+    {"and an arrow", "1 name", {"@2 category", "'1", "Down"}, "2 category=1", "3 category"},
     {"an empty list that was opened stays empty",
      "1 category",
      {"Delete", "Tab", "@1 category", "Tab"},
