@@ -75,7 +75,7 @@ void w_newdatabase::create() {
     if (refuse(sle_database, databaseNameFault(database)) ||
         refuse(sle_user, user.trimmed().isEmpty() ? "Please type a user name." : "") ||
         refuse(sle_password, password.isEmpty() ? "Please type a password." : "") ||
-        refuse(sle_again,
+        refuse(sle_password, // either of them may be the wrong one
                password != sle_again->text() ? "The two passwords differ. Please type them again." : ""))
         return;
     busy();

@@ -76,7 +76,9 @@ TEST_F(StartTest, TheFirstStartCreatesADatabaseAndEndsInTheFrame) {
         click(fresh, "cb_create");
         EXPECT_TRUE(lastBox().contains("differ")) << lastBox().toStdString();
         EXPECT_EQ(existingDatabases(), QStringList());
-        type(fresh, "Pass wörd "); // the refused password is marked, so this one replaces it
+        type(fresh, "Pass wörd "); // the refused passwords are marked, so these replace them
+        press(fresh, "Tab");
+        type(fresh, "Pass wörd ");
         press(fresh, "Return");
     });
 
