@@ -76,6 +76,7 @@ void w_show::ue_postopen() {
     sle_srvrname->setText(trimmed(settings().text(settingsGroup, "Connect")));
     sle_uname->setText(trimmed(settings().text(settingsGroup, "User")));
     sle_pass->setText(settings().secret(settingsGroup, "UsrPass"));
+    sle_pass->selectAll(); // a password typed nevertheless replaces the remembered one
     for (LineEdit* unknown : {sle_uname, sle_srvrname})
         if (unknown->text().isEmpty()) unknown->setFocus();
 }

@@ -205,6 +205,7 @@ TEST_F(StartTest, AnUncheckedBoxForgetsTheLogin) {
     });
     inNextWindow([](Window& login) {
         EXPECT_EQ(login.control<LineEdit>("sle_pass")->text(), "secret");
+        EXPECT_EQ(login.control<LineEdit>("sle_pass")->selectedText(), "secret") << "typed text replaces it";
         click(login, "cb_cancel");
     });
     startProgram();
