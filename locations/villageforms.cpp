@@ -8,6 +8,8 @@
 #include "schema/catalogue.h"
 #include "schema/columnsof.h"
 
+#include <algorithm>
+
 const QList<VillageForm>& villageForms() {
     static const QList<VillageForm> forms{
         {"VEMU2K_VILMASTER", "&Village", "dw_vilmaster"},
@@ -17,6 +19,17 @@ const QList<VillageForm>& villageForms() {
         {"VEMU2K_VILPPF", "&Pre-primary facilities", "dw_vilppf", "PPF"},
     };
     return forms;
+}
+
+/// Where a count of schools stands on its form: by level, and for each level distance, recognised,
+/// unrecognised. In the table the levels are sorted by the letters of their columns. Other columns have no
+/// place of their own.
+static qsizetype placeOfSchools(const QString& column) {
+    static const QStringList levels{"PRI",   "PUP",    "PUPSEC", "PUPSCH", "UPRI",
+                                    "UPSEC", "UPHSEC", "SEC",    "SHSEC",  "HSEC"},
+        figures{"DIST", "REC", "UREC"};
+    return levels.indexOf(column.section('_', 0, 0)) * figures.size() +
+           figures.indexOf(column.section('_', 1));
 }
 
 /// Lays out a list with a line for each centre. Only variables in use are asked, under the labels of the
@@ -57,6 +70,7 @@ Definition definitionOf(const VillageForm& form, const QString& block, const QSt
     Questions questions;
     for (const TableColumn& column : table.columns)
         if (!table.key.contains(column.name)) questions << Question{.columns = column.name};
+    std::ranges::stable_sort(questions, {}, [](const Question& q) { return placeOfSchools(q.columns); });
     readDown(d, questions, 2);
     if (Cell* name = findCell(d, "VILNAME")) name->look = Look::Display;
     return d;

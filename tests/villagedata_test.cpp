@@ -68,8 +68,7 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
         stored("select DIST_BLKHQ from VEMU2K_VILMASTER where VILCODE = '01001' and AC_YEAR = '2009-10'"),
         "12");
     EXPECT_EQ(stored("select CHREC_PR from VEMU2K_VILHHLD where AC_YEAR = '2009-10' and CHREC_PR > 0"), "3");
-    EXPECT_EQ(stored("select HSEC_DIST from VEMU2K_VILINST where AC_YEAR = '2009-10' and HSEC_DIST > 0"),
-              "3");
+    EXPECT_EQ(stored("select PRI_DIST from VEMU2K_VILINST where AC_YEAR = '2009-10' and PRI_DIST > 0"), "3");
     EXPECT_EQ(stored("select SL_NO, ENROL_B from VEMU2K_VILNFE where ENROL_B > 0 order by 1"), "1 21 2 22");
 
     EXPECT_EQ(stored("select FACIL_TYPE from VEMU2K_VILPPF where VILCODE = '01001' and AC_YEAR = '2009-10'"),
