@@ -15,13 +15,15 @@
 
 #include <QBoxLayout>
 
+static constexpr int firstYear = 1995, lastYear = 2010; ///< that the arrows offer unless later ones have come
+
 YearWindow::YearWindow(Release release)
     : Window(Modal), lb_year(add<ListBox>("lb_year")), em_yr(add<MaskedEdit>("em_yr")),
       st_year(add<Label>("st_year")), st_2(add<Label>("st_2", "Data available for years")),
       cb_close(add<Button>("cb_close", "&Continue")), m_release(release) {
     lb_year->setSorted(true);
     lb_year->setFixedHeight(6 * fontMetrics().lineSpacing());
-    em_yr->setRange(1995, 2010, 4);
+    em_yr->setRange(firstYear, lastYear, 4);
     st_year->hide();
     setDefaultButton(cb_close);
 
@@ -58,6 +60,7 @@ void YearWindow::showYears(int proposedYear) {
     if (!years.open()) messageBox("Error in Opening cursor", tran_orcl.SQLErrText);
     for (QString year; years.fetch(year);) lb_year->addItem(year);
     em_yr->setText(QString::number(proposedYear));
+    em_yr->setRange(firstYear, qMax(lastYear, proposedYear + 1), 4); // an arrow leads to the year beside it
     lb_year->selectItem(lb_year->totalItems());
     if (lb_year->totalItems() > 0) return offerListedYear();
     offerTypedYear();

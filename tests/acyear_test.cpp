@@ -140,6 +140,8 @@ TEST_F(AcademicYearTest, TheProposedYearTurnsInOctober) {
         inNextWindow([&](Window& years) {
             EXPECT_EQ(years.control<MaskedEdit>("em_yr")->text(), proposed);
             EXPECT_EQ(years.control<Label>("st_year")->text(), "2009-10");
+            years.control<MaskedEdit>("em_yr")->stepUp();
+            EXPECT_EQ(years.control<MaskedEdit>("em_yr")->text().toInt(), QString(proposed).toInt() + 1);
             clickCloseBox(years);
         });
         openWindow("w_acyear");
