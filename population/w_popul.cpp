@@ -13,6 +13,7 @@
 static const WindowEntry<w_popul> w_popul_entry("w_popul");
 
 w_popul::w_popul() : Window(Modal) {
+    setWindowTitle("Finance Details"); // until something is chosen that is counted
     dw_popul = add<DataView>("dw_popul");
     dw_popul->setTransaction(tran_orcl);
     auto* layout = new QVBoxLayout(body());

@@ -202,6 +202,7 @@ TEST_F(PopulationTest, TheDistrictHasItsCodeOfTheNationalList) {
 TEST_F(PopulationTest, FinanceWaitsForAKindOfCount) {
     count(4, [](Window& window, DataView& grid) {
         EXPECT_EQ(grid.definitionName(), "");
+        EXPECT_EQ(window.windowTitle(), "Finance Details");
         EXPECT_FALSE(window.control<DropDownList>("ddlb_level")->isEnabled());
         choose(window, "ddlb_enterwhat", "3 - Never Enrolled Data");
         EXPECT_EQ(grid.rowCount(), 3);
