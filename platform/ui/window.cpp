@@ -187,7 +187,9 @@ void Window::fitToScreen() {
     const QSize frame(8, 36); // what the window manager adds, roughly
     const QSize room = screen()->availableGeometry().size() - frame;
     setMinimumSize(minimumSize().boundedTo(room));
-    const QSize wanted = testAttribute(Qt::WA_Resized) ? size() : sizeHint();
+    QSize wanted = testAttribute(Qt::WA_Resized) ? size() : sizeHint();
+    if (wanted.height() > room.height()) // its scroll bar takes no room from the controls
+        wanted.rwidth() += style()->pixelMetric(QStyle::PM_ScrollBarExtent);
     const QSize fitting = wanted.boundedTo(room);
     if (m_kind == PopUp && !isMaximized())
         setFixedSize(fitting);
