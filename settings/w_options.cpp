@@ -54,6 +54,7 @@ w_options::w_options() : Window(Modal) {
 
 QLayout* w_options::layLanguage() {
     ddlb_fontlist = add<DropDownList>("ddlb_fontlist");
+    ddlb_fontlist->setActs(DropDownList::WhenTaken);
     em_size = add<MaskedEdit>("em_size");
     em_size->setRange(8, 99, 2);
     em_size->setText("10");
