@@ -74,6 +74,7 @@ Button* PrintWindow::addPrintButton(const char* name, const QString& text, std::
 
 void PrintWindow::addChoice(QBoxLayout* line, const char* label, const QString& text, DropDownList* list,
                             int stretch) {
+    list->setActs(DropDownList::WhenTaken);
     auto* column = new QVBoxLayout;
     column->addWidget(add<Label>(label, text));
     column->addWidget(list);

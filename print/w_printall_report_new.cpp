@@ -22,6 +22,7 @@ w_printall_report_new::w_printall_report_new()
                                  [this] { printPages({findPage("Dw_Master_Print_aa1bb1")}); })),
       ddlb_selectcbx(add<DropDownList>("ddlb_selectcbx")), dw_printdcf(add<DataView>("dw_printdcf")) {
     ddlb_selectcbx->setSorted(true);
+    ddlb_selectcbx->setActs(DropDownList::WhenTaken);
     for (const char* preset :
          {"1 - All Mandatory Pages", "2 - Select All", "3 - Un-Select All", "4 - Enrolment",
           "5 - Select Optional", "6 - Select DCF for Sec./Hr.Sec.", "0 - Mandatory Pages (upto Teachers)"})
