@@ -63,12 +63,19 @@ void w_master::leaveClasses(bool forwards) {
                        ") provided in section C of DCF. Please correct this inconsistency.");
 }
 
+/// Makes the rows that the section lacks, for the school as it is now: another copy may have changed its
+/// media since the form has read it. A new school gets its record only here.
+static bool completeSection(const Section& section, School school) {
+    UnitOfWork unit(tran_orcl);
+    return (readSchool(school) || tran_orcl.error == SqlError::NoRow) && section.completeRows(school) &&
+           unit.commit();
+}
+
 void w_master::showSection(const Section& section, const Values& more) {
     m_section = &section;
     nameNext();
     QString fault;
-    if (!m_school.closed && !(m_section->completeRows(m_school) && tran_orcl.commit()))
-        fault = tran_orcl.SQLErrText;
+    if (!m_school.closed && !completeSection(*m_section, m_school)) fault = tran_orcl.SQLErrText;
     if (!readParticulars() && fault.isEmpty()) fault = tran_orcl.SQLErrText;
     m_arguments = Values{m_school.code, m_school.year} +
                   (more.isEmpty() && section.more ? section.more(m_school) : more);

@@ -5,6 +5,7 @@
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
 #include "tests/support/everytable.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -155,6 +156,12 @@ TEST_F(CountFormsTest, TheOnlyMediumTakesOverWhatSection7Has) {
     run("update VEMU2K_ENRMEDINSTR set C1G = 400 where SCHCODE = '0200101' and MEDSEQ = 1");
     tran_orcl.commit();
     jump(form, 10);
+    EXPECT_EQ(byMedium("2009-10"), "0 400 0");
+
+    setSchool("MEDINSTR2 = 98, TCHPOSN = 0, PARAPOSN = 0");
+    jump(form, 2);
+    answerAfter([] { setSchool("MEDINSTR2 = 19"); }); // while a box tells of too many teachers
+    jump(form, 9);
     EXPECT_EQ(byMedium("2009-10"), "0 400 0");
 }
 
