@@ -22,11 +22,12 @@ bool addTeachers(w_master& form, int count, int number) {
     const School& school = form.school();
     int made = 0;
     if (form.change([&] {
-            int last = 0;
-            if (!tran_orcl.selectInto(
-                    "select nvl(max(SLNO), 0) from VEMU2K_TEACHER where SCHCODE = ? and AC_YEAR = ?",
-                    {school.code, school.year}, last))
+            int last = 0, teachers = 0;
+            if (!tran_orcl.selectInto("select nvl(max(SLNO), 0), count(*) from VEMU2K_TEACHER "
+                                      "where SCHCODE = ? and AC_YEAR = ?",
+                                      {school.code, school.year}, last, teachers))
                 return false;
+            count = std::min(count, std::max(school.posts - teachers, 0)); // another copy may have added some
             while (made < count && insertTeacher(school, last + made + 1)) made++;
             return made == count;
         }))

@@ -1,4 +1,5 @@
 #include "current/globals.h"
+#include "dcf/teacherrows.h"
 #include "platform/db/database.h"
 #include "platform/system/folders.h"
 #include "platform/system/settings.h"
@@ -444,6 +445,8 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
     run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
         "values ('0100101', '2009-10', 2, 'Benu', 1, 1, 1)");
     tran_orcl.commit();
+    EXPECT_TRUE(addTeachers(form, 1, 2)); // the form has waited for the other copy
+    EXPECT_EQ(teachers(), "1:Anita Rao 2:Benu");
     answerOk();
     click(form, "cb_add"); // the other copy's teacher has taken the last post
     EXPECT_EQ(teachers(), "1:Anita Rao 2:Benu");
