@@ -59,7 +59,8 @@ void w_mapping::setStatus() {
 /// that have moved or gone since, and others may have got these codes.
 bool w_mapping::isStillSame(const School& place) const {
     QString name = place.text.section(" - ", 1);
-    if (place.code.size() < 7) return ::isStillSame(Holds::Village, place.code, name);
+    if (place.code.size() < 7)
+        return ::isStillSame(place.code.size() == 2 ? Holds::Block : Holds::Village, place.code, name);
     ResultTable now; // a school can have changed its name from year to year
     return tran_orcl.read(
                "select SCHNAME from VEMU2K_MASTER where SCHCODE = ?1 and (?2 is null or AC_YEAR = ?2) "
@@ -113,7 +114,7 @@ void w_mapping::moveSchools() {
                                " Are you sure to continue?"))
             return true;
         UnitOfWork unit(tran_orcl);
-        if (!isStillSame(school)) return false;
+        if (!isStillSame(school) || !isStillSame({village, ddlb_vildest->text()})) return false;
         const Moved moved = moveSchool(school.code, code, year(), places);
         const QString reason = tran_orcl.SQLErrText;
         unit.undo(); // a move that succeeded is stored already
@@ -140,7 +141,8 @@ void w_mapping::moveVillage() {
                                quoted(code) + " Are you sure to continue?"))
             return true;
         UnitOfWork unit(tran_orcl);
-        if (!isStillSame(place)) return false;
+        if (!isStillSame(place) || !isStillSame({chosenCode(ddlb_blkdest), ddlb_blkdest->text()}))
+            return false;
         const bool isMoved = ::moveVillage(place.code, code, year());
         const QString reason = tran_orcl.SQLErrText;
         unit.undo(); // a move that succeeded is stored already

@@ -244,6 +244,14 @@ TEST_F(MappingTest, NothingMovesToAPlaceThatIsGone) {
 
         listSchool(dialog, "3 - Village", "2009-10");
         chooseVillage(dialog);
+        run("update VEMU2K_VILLAGE set VILNAME = 'Next' where VILCODE = '01001'"); // the code was used again
+        run("update VEMU2K_BLOCK set BLKNAME = 'Next' where BLKCD = '01'");
+        tran_orcl.commit();
+        for (const char* move : {"cb_transferschool", "cb_movevillage"}) {
+            agreeThrice();
+            click(dialog, move);
+            EXPECT_TRUE(lastBox().contains("\"1\" is \"Next\" now")) << lastBox().toStdString();
+        }
         run("delete from VEMU2K_VILLAGE where VILCODE = '01001'");
         run("delete from VEMU2K_BLOCK where BLKCD = '01'");
         tran_orcl.commit();
