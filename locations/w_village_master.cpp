@@ -115,12 +115,13 @@ void w_village_master::blockChosen() {
 /// Makes the village's rows of the year when it has none at all. So centres that were deleted don't come
 /// back.
 static bool makeMissingRows(const QString& village, const QString& name) {
-    UnitOfWork unit(tran_orcl);
     int known = 0;
-    return tran_orcl.selectInto("select count(*) from VEMU2K_VILMASTER where VILCODE = ? and AC_YEAR = ?",
-                                {village, gyear}, known) &&
-           (known > 0 ||
-            (isStillThere(Holds::Village, village) && makeVillageRows(village, name) && unit.commit()));
+    if (!tran_orcl.selectInto("select count(*) from VEMU2K_VILMASTER where VILCODE = ? and AC_YEAR = ?",
+                              {village, gyear}, known))
+        return false;
+    if (known > 0) return true; // it can be looked at while another copy writes
+    UnitOfWork unit(tran_orcl);
+    return isStillThere(Holds::Village, village) && makeVillageRows(village, name) && unit.commit();
 }
 
 void w_village_master::villageChosen() {

@@ -210,6 +210,11 @@ TEST_F(CopiesTest, AVillageThatIsGoneGetsNoCentres) {
         choose(window, "ddlb_blk", "01 - Amla");
         choose(window, "ddlb_village", "01001 - Barsali");
         auto* centres = window.control<DataView>("dw_vilnfe");
+        {
+            const OtherWriter other; // whoever only looks doesn't have to wait
+            choose(window, "ddlb_village", "01001 - Barsali");
+            EXPECT_EQ(centres->rowCount(), 2);
+        }
         centres->setItem(centres->rowCount(), "CNTR_TYPE", 1);
         centres->setItem(centres->insertRow(), "SL_NO", 7);
         ASSERT_TRUE(deletePlace(Holds::Village, "01001") && tran_orcl.commit());

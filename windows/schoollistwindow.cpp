@@ -44,7 +44,10 @@ void SchoolListWindow::ue_postopen() {
     listBlocks(ddlb_blk);
     ddlb_blk->setFocus();
     allowCommands(false);
-    if (tran_orcl.execute("update VEMU2K_MASTER set SCHSTATUS = 0 where SCHSTATUS is null"))
+    int unknown = 0; // a list that has nothing to write doesn't wait for those who do
+    if (tran_orcl.selectInto("select exists (select 1 from VEMU2K_MASTER where SCHSTATUS is null)", {},
+                             unknown) &&
+        unknown && tran_orcl.execute("update VEMU2K_MASTER set SCHSTATUS = 0 where SCHSTATUS is null"))
         tran_orcl.commit();
     tran_orcl.selectInto("select nvl(PRLIMIT, 5), nvl(UPRLIMIT, 8) from VEMU2K_DISTRICT", {}, giprlevel,
                          giellevel);
