@@ -76,15 +76,12 @@ void copyCodes(Window& dialog, const CodesCopy& copy) {
         return messageBox(title,
                           "Unable to connect to Destination database.  Terminating " + title + " process.");
     }
+    // Told at the end: while a box is open, no other copy of the program waits for the exchange database.
+    QList<std::pair<QString, QString>> faults;
     UnitOfWork unit(exchange);
-    bool whole = true;
-    const auto fail = [&](const QString& error, const QString& why) {
-        messageBox(error, why);
-        whole = false;
-    };
     if (copy.emptiesFirst) {
         st_mess->setText("Refreshing information from destination tables");
-        if (!empty(exchange, tables)) fail(title, exchange.SQLErrText);
+        if (!empty(exchange, tables)) faults << std::pair(title, exchange.SQLErrText);
     }
     for (const Table& table : tables) {
         if (exchange.error == SqlError::Locked) break; // its box tells it for all tables
@@ -92,9 +89,13 @@ void copyCodes(Window& dialog, const CodesCopy& copy) {
         const QString fault = copyTable(exchange, table, copy.block);
         const QString doing =
             table.key[0] == "BLKCD" && copy.verb == "Export" ? "exporting" : copy.verb + "ing";
-        if (!fault.isEmpty()) fail("Error in " + doing + ' ' + placeName(table) + " data", fault);
+        if (!fault.isEmpty())
+            faults << std::pair("Error in " + doing + ' ' + placeName(table) + " data", fault);
     }
-    if (whole && !unit.commit()) fail(title, exchange.SQLErrText);
+    if (faults.isEmpty() && !unit.commit()) faults << std::pair(title, exchange.SQLErrText);
+    unit.undo();
+    for (const auto& [error, why] : faults) messageBox(error, why);
+    const bool whole = faults.isEmpty();
     tick(dialog, tables, whole);
     st_mess->setText(copy.verb + "ing of codes over" + (whole ? "." : ", with errors. Nothing was changed."));
 }

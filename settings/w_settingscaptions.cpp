@@ -40,21 +40,23 @@ void w_settings::addCaptions(QBoxLayout* layout) {
     }
 }
 
+/// English has a caption for everything; the language gets those that it lacks, to be translated.
+static bool addMissingCaptions(int language) {
+    constexpr int english = 19;
+    UnitOfWork unit(tran_orcl);
+    return tran_orcl.execute(
+               "insert into VEMU2K_REGIONALDESC (LANGUAGE_ID, SECTION_ID, ITEM_ID, ITEM_ENGDESC) "
+               "select ?1, SECTION_ID, ITEM_ID, ITEM_ENGDESC from VEMU2K_REGIONALDESC "
+               "where LANGUAGE_ID = ?2 on conflict do nothing",
+               {language, english}) &&
+           unit.commit();
+}
+
 void w_settings::sectionChosen() {
     const int section = chosenCode(ddlb_items).toInt(), language = regionalLanguage().code();
     if (section == 0) return messageBox("Relabel Variables", "Please select an entity.");
     if (!settleCaptions()) return ddlb_items->takeBack();
-    // English has a caption for everything; the language gets those that it lacks, to be translated.
-    constexpr int english = 19;
-    UnitOfWork unit(tran_orcl);
-    if (language > 0 &&
-        (!tran_orcl.execute(
-             "insert into VEMU2K_REGIONALDESC (LANGUAGE_ID, SECTION_ID, ITEM_ID, ITEM_ENGDESC) "
-             "select ?1, SECTION_ID, ITEM_ID, ITEM_ENGDESC from VEMU2K_REGIONALDESC "
-             "where LANGUAGE_ID = ?2 on conflict do nothing",
-             {language, english}) ||
-         !unit.commit()))
-        messageBox(title, tran_orcl.SQLErrText);
+    if (language > 0 && !addMissingCaptions(language)) messageBox(title, tran_orcl.SQLErrText);
     dw_varlist->retrieve({language, section});
     useRegionalFont(*dw_varlist, "ITEM_REGDESC");
 }

@@ -110,6 +110,7 @@ bool wf_populate_examination(const DatabaseJob& job) {
     if (job.moved) job.moved(pipe.rowsRead, pipe.rowsWritten);
     if (result == PipelineRunner::Done) return unit.commit() ? pipe.rowsInError == 0 : job.failed("Commit");
     const QString failure = "Error in Transferring data from Vemu2k_EnrCentXam to Vemu2k_Examination";
+    unit.undo();
     job.say(failure + " : " + pipe.fault);
     messageBox("R e p o r t s", failure);
     return false;
