@@ -3,7 +3,6 @@
 #include "current/globals.h"
 #include "platform/db/database.h"
 
-#include <QFile>
 #include <sqlite3.h>
 #include <stdexcept>
 
@@ -12,13 +11,25 @@ void run(const QString& sql, const Values& values) {
         throw std::runtime_error((sql + ": " + tran_orcl.SQLErrText).toStdString());
 }
 
+/// SQLite has to make the copy: a program that closes the file itself loses all the locks that it has there,
+/// and another one would take the database for abandoned.
+static void copyDatabase(const QString& file, const QString& copy) {
+    removeDatabase(copy);
+    sqlite3 *from = nullptr, *to = nullptr;
+    sqlite3_open(file.toUtf8(), &from);
+    sqlite3_open(copy.toUtf8(), &to);
+    if (sqlite3_backup* work = sqlite3_backup_init(to, "main", from, "main")) {
+        sqlite3_backup_step(work, -1);
+        sqlite3_backup_finish(work);
+    }
+    sqlite3_close(to);
+    sqlite3_close(from);
+}
+
 QString stored(const QString& sql) {
     // All logins of this program to one file share its pending work. A copy of the file has none.
-    const QString file = databaseFile("census"), copy = file + ".copy";
-    for (const char* part : {"", "-wal"}) {
-        QFile::remove(copy + part);
-        QFile::copy(file + part, copy + part);
-    }
+    const QString copy = databaseFile("census") + ".copy";
+    copyDatabase(databaseFile("census"), copy);
     Transaction other;
     ResultTable rows;
     if (!other.connectFile(copy) || !other.read(sql, {}, rows)) return other.SQLErrText;
