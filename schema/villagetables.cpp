@@ -5,6 +5,12 @@ static Columns villageYear() {
     return {chars("VILCODE", 5, "Village code"), chars("AC_YEAR", 7, "Academic year")};
 }
 
+/// Centres have no names. Their type tells whether a number still belongs to the same one.
+static TableColumn identity(TableColumn type) {
+    type.isName = true;
+    return type;
+}
+
 /// Institutions near the village, by level: distance, recognised and unrecognised ones.
 static Columns institutions(const QString& levels, const QString& figures = "DIST REC UREC") {
     return counts(2, "{level}_{figure}", "Schools, {level}: {figure}",
@@ -59,7 +65,7 @@ QList<Table> villageTables() {
         table("VEMU2K_VILNFE",
               {
                   villageYear(),
-                  needed(number("CNTR_TYPE", 4, "Type of the centre")),
+                  needed(identity(number("CNTR_TYPE", 4, "Type of the centre"))),
                   count("ENROL_B", 4, "Enrolment, boys"),
                   count("ENROL_G", 4, "Enrolment, girls"),
                   number("MGT_TYPE", 1, "Management"),
@@ -74,7 +80,7 @@ QList<Table> villageTables() {
         table("VEMU2K_VILPPF",
               {
                   villageYear(),
-                  needed(number("FACIL_TYPE", 1, "Type of the facility")),
+                  needed(identity(number("FACIL_TYPE", 1, "Type of the facility"))),
                   number("SL_NO", 2, "Serial number", 0),
                   count("TOT_BOYS", 3, "Boys"),
                   count("TOT_GIRLS", 3, "Girls"),

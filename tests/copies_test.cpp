@@ -215,6 +215,14 @@ TEST_F(CopiesTest, AVillageThatIsGoneGetsNoCentres) {
             choose(window, "ddlb_village", "01001 - Barsali");
             EXPECT_EQ(centres->rowCount(), 2);
         }
+        run("update VEMU2K_VILNFE set CNTR_TYPE = 3"); // the number was given to the next centre
+        tran_orcl.commit();
+        centres->setItem(1, "ENROL_B", 20);
+        answerOk();
+        click(window, "cb_save");
+        expectBoth("9", "3");
+        EXPECT_EQ(stored("select distinct ENROL_B from VEMU2K_VILNFE"), "0");
+        click(window, "cb_save");
         centres->setItem(centres->rowCount(), "CNTR_TYPE", 1);
         centres->setItem(centres->insertRow(), "SL_NO", 7);
         ASSERT_TRUE(deletePlace(Holds::Village, "01001") && tran_orcl.commit());
