@@ -149,7 +149,7 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
 
         run("drop trigger refusal");
         // Another copy deletes the replacement while the question stands.
-        EXPECT_FALSE(OwnCode(ownCodeLists()[0], 10).remove(5, "11"));
+        EXPECT_FALSE(OwnCode(ownCodeLists()[0], 10, "Ashram").remove(5, "11"));
         EXPECT_EQ(stored(byYear), "2008-09:10x2 2009-10:10x3");
         answer(Answer::Yes);
         answerOk();
@@ -163,6 +163,12 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
         choose(window, "ddlb_value", "11 - Unused");
         click(window, "rb_updvalue");
         fill(window, "sle_updvalue", "77"); // no school has the code, so its replacement doesn't matter
+        run("update VEMU2K_SCHCAT set SCHCAT_DESC = 'Next' where SCHCAT_ID = 11"); // of another copy
+        tran_orcl.commit();
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_proceed");
+        EXPECT_TRUE(lastBox().contains("\"Unused\" is \"Next\" now")) << lastBox().toStdString();
         answer(Answer::Yes);
         answerOk();
         click(window, "cb_proceed");

@@ -3,6 +3,7 @@
 #include "current/globals.h"
 #include "forms/answers.h"
 #include "masteritems/masterlist.h"
+#include "platform/db/samename.h"
 
 #include <algorithm>
 
@@ -33,7 +34,8 @@ static CodeUses recordUses(const MasterList& list) {
     return uses;
 }
 
-OwnCode::OwnCode(const OwnCodeList& list, int code) : m_list(findMasterList(list.list)), m_code(code) {}
+OwnCode::OwnCode(const OwnCodeList& list, int code, const QString& name)
+    : m_list(findMasterList(list.list)), m_code(code), m_name(name) {}
 
 int OwnCode::count() const {
     const CodeUses uses = recordUses(m_list);
@@ -65,9 +67,19 @@ bool OwnCode::canBecome(const QString& code) const {
            std::ranges::count(answersOf(m_list.table.mid(7), {}), Value(number), &Code::value) > 0;
 }
 
-bool OwnCode::remove(int counted, const QString& replacement) const {
+bool OwnCode::isStillSame() {
+    ResultTable now;
+    if (!tran_orcl.read("select " + m_list.name + " from " + m_list.table + " where " + m_list.code + " = ?",
+                        {m_code}, now))
+        return false;
+    if (now.values.isEmpty() || isSameName(tran_orcl, m_name, now.values[0])) return true;
+    m_name = now.values[0].text();
+    return false;
+}
+
+bool OwnCode::remove(int counted, const QString& replacement) {
     UnitOfWork unit(tran_orcl);
-    if (!unit.hold()) return false;
+    if (!unit.hold() || !isStillSame()) return false;
     const int now = count();
     if (now < 0) return false;
     if (now != counted)

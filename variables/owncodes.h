@@ -16,7 +16,7 @@ const QList<OwnCodeList>& ownCodeLists();
 /// another code, then it leaves its list.
 class OwnCode {
 public:
-    OwnCode(const OwnCodeList& list, int code);
+    OwnCode(const OwnCodeList& list, int code, const QString& name);
 
     /// School-years that have it, or schools with such teachers, in all years; -1: they can't be counted.
     int count() const;
@@ -26,10 +26,14 @@ public:
     /// Whether `code` is another code of the list that the entry form takes.
     bool canBecome(const QString& code) const;
     /// Stores the replacement and the deletion, or nothing. `counted`: what the user was told. An empty
-    /// `replacement` stands for no response. False: `tran_orcl` tells why.
-    bool remove(int counted, const QString& replacement) const;
+    /// `replacement` stands for no response. False: `tran_orcl` tells why. Where another code has got the
+    /// number, the next try is about that one.
+    bool remove(int counted, const QString& replacement);
 
 private:
+    bool isStillSame();
+
     const MasterList& m_list;
     const int m_code;
+    QString m_name; ///< by which the user knows the code
 };

@@ -138,7 +138,8 @@ void w_manage_masterentities::codeChosen() {
         messageBox(title, "Select an Value.");
         return ddlb_value->setFocus();
     }
-    m_code.emplace(ownCodeLists()[ddlb_item->selectedIndex() - 1], chosenCode(ddlb_value).toInt());
+    m_code.emplace(ownCodeLists()[ddlb_item->selectedIndex() - 1], chosenCode(ddlb_value).toInt(),
+                   ddlb_value->text().section(" - ", 1));
     showCount(m_code->count());
     if (totrec < 0) messageBox(title, tran_orcl.SQLErrText);
 }
