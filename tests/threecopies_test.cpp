@@ -87,11 +87,12 @@ private:
         Window& window = places(4);
         if (chooseAny(window, "ddlb_1") && chooseAny(window, "ddlb_village")) addTo(window);
     }
-    /// Deletes a place in a list that may have been open for a while.
+    /// Deletes a place in a list that may have been open for a while. One stays, so that there is always
+    /// something to do.
     void deletePlace() {
         Window* window = findWindow("w_initial");
         DataView* list = window ? window->control<DataView>("dw_initial") : nullptr;
-        if (!list || list->rowCount() < 2) return;
+        if (!list || list->rowCount() < 3) return;
         list->setCurrentRow(anyRow(list->rowCount() - 1));
         window->trigger("ue_delinit");
     }
@@ -109,7 +110,9 @@ private:
         if (Window* window = schools()) window->trigger("ue_dataentry");
     }
     void deleteSchool() {
-        if (Window* window = schools()) window->trigger("ue_del_school");
+        Window* window = schools();
+        if (window && window->control<DataView>("dw_schlst")->rowCount() > 1)
+            window->trigger("ue_del_school");
     }
     static w_master* form(int section) {
         auto* form = findWindow<w_master>("w_master");
@@ -183,9 +186,9 @@ TEST_F(ThreeCopiesTest, DISABLED_OneOfThem) {
     QElapsedTimer time;
     time.start();
     int tasks = 0, broken = 0;
-    // On a busy machine time alone would leave nothing to look at.
-    constexpr int fewest = 60, atMost = 100;
-    for (; time.elapsed() < (tasks < fewest ? seconds() + atMost : seconds()) * 1000; tasks++) {
+    // On a busy machine the time alone would leave nothing to look at.
+    const auto isTyped = [] { return found("select count(*) from typed") != "0"; };
+    for (; time.elapsed() < seconds() * 1000 || (!isTyped() && time.elapsed() < 60'000); tasks++) {
         try {
             clerk.work();
         } catch (const std::exception& fault) { // what he wanted to click isn't there any more
@@ -204,6 +207,9 @@ TEST_F(ThreeCopiesTest, MixNothingUpAndLeaveNothingBehind) {
     openDistrict();
     run("create trigger ready after insert on VEMU2K_MASTER begin " // gives each new school two posts
         "update VEMU2K_MASTER set TCHPOSN = 2, SCHSTATUS = 0 where rowid = new.rowid; end");
+    run("create table typed (name)"); // also what goes again with its school
+    run("create trigger typing after update of EMAIL on VEMU2K_MASTER when new.EMAIL is not null begin "
+        "insert into typed values (new.EMAIL); end");
     tran_orcl.disconnect();
     {
         const QString test = "ThreeCopiesTest.DISABLED_OneOfThem";
@@ -244,5 +250,5 @@ TEST_F(ThreeCopiesTest, MixNothingUpAndLeaveNothingBehind) {
               "(select count(*) from VEMU2K_TEACHER where TCHCODE = substr(TCHNAME, 1, 12)), "
               "(select count(*) from VEMU2K_SCHOOL)");
     std::cout << "schools and teachers with figures, schools: " << typed.toStdString() << std::endl;
-    EXPECT_FALSE(typed.startsWith("0 "));
+    EXPECT_NE(found("select count(*) from typed"), "0");
 }
