@@ -71,16 +71,20 @@ int ListInput::find(const QString& typed) const {
     return stored >= 0 && stored < m_entries ? stored : findText(typed, Qt::MatchStartsWith);
 }
 
-/// Goes to the entry that fits what was typed. Digits that the list lacks stay as typed, as in a field: 12
-/// never becomes 2. When no entry begins with all letters, the last one begins a new search.
+/// The entry that fits what was typed since the search began; -1 = none. When no entry begins with all
+/// letters, the last one begins a new search.
+int ListInput::match(const QString& typed, bool growing) {
+    m_typed = typed;
+    const int index = find(m_typed);
+    if (index >= 0 || !growing || isDigits(m_typed)) return index;
+    m_typed = m_typed.right(1);
+    return find(m_typed);
+}
+
+/// Digits that the list lacks stay as typed, as in a field: 12 never becomes 2.
 void ListInput::search(const QString& typed, bool growing) {
     const QString before = text();
-    m_typed = typed;
-    int index = find(m_typed);
-    if (index < 0 && growing && !isDigits(m_typed)) {
-        m_typed = m_typed.right(1);
-        index = find(m_typed);
-    }
+    const int index = match(typed, growing);
     if (index >= 0 && index < m_entries)
         setCurrentIndex(index);
     else if (m_typed.isEmpty() || isDigits(m_typed))
@@ -124,8 +128,8 @@ void ListInput::take(int entry) {
     if (text() != before) typed();
 }
 
-/// The stored number can be typed into the open list as well: a clerk who has opened it by a click goes on
-/// with number and Tab or an arrow as in a closed one, or empties the cell. True: the key is done with.
+/// The open list is typed into like a closed one: a clerk who has opened it by a click goes on with a number
+/// or letters and Tab or an arrow, or empties the cell. True: the key is done with.
 bool ListInput::searchOpenList(const QKeyEvent& key) {
     const bool goesBack = key.key() == Qt::Key_Backspace;
     if (key.key() == Qt::Key_Delete || (goesBack && m_typed.isEmpty())) {
@@ -135,16 +139,15 @@ bool ListInput::searchOpenList(const QKeyEvent& key) {
     }
     const bool isArrow = key.key() >= Qt::Key_Left && key.key() <= Qt::Key_Down;
     if (isArrow && !m_typed.isEmpty()) return m_open.leave(key), true;
-    if (!isDigits(key.text()) && !goesBack) return false;
-    const QString typed = goesBack ? m_typed.chopped(m_typed.isEmpty() ? 0 : 1) : m_typed + key.text();
-    const int index = typed.isEmpty() ? currentIndex() : find(typed);
-    // Unless more digits make it a number of the list, it is refused when the cell is left.
-    if (index < 0 && !typed.isEmpty()) {
+    if (!goesBack && (!typesText(key) || (m_typed.isEmpty() && key.text() == " "))) return false;
+    const QString typed = goesBack ? m_typed.chopped(1) : m_typed + key.text();
+    const int index = match(typed, !goesBack);
+    if (index >= 0 || typed.isEmpty()) {
+        view()->setCurrentIndex(model()->index(typed.isEmpty() ? currentIndex() : index, 0));
+    } else if (isDigits(typed)) {
+        // Unless more digits make it a number of the list, it is refused when the cell is left.
         hidePopup();
         search(typed, true);
-        return true;
     }
-    m_typed = typed;
-    view()->setCurrentIndex(model()->index(index, 0));
     return true;
 }

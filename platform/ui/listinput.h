@@ -26,6 +26,7 @@ protected:
 
 private:
     int find(const QString& typed) const;
+    int match(const QString& typed, bool growing);
     void search(const QString& typed, bool growing);
     bool searchOpenList(const QKeyEvent& key);
     void take(int entry);
