@@ -1,7 +1,9 @@
 #include "host/createdatabase.h"
 
+#include "current/globals.h"
 #include "exchange/exchangedatabase.h"
 #include "platform/db/database.h"
+#include "platform/system/settings.h"
 #include "platform/system/silentinput.h"
 #include "seed/newdatabase.h"
 
@@ -29,6 +31,8 @@ int createFromTerminal(const QString& name, const QString& user) {
 
     const QString fault = createDatabase(name, user, password, fillNewDatabase);
     if (!fault.isEmpty()) return fail(fault);
+    if (settings().text(settingsGroup, "Connect").isEmpty()) // the first login proposes them
+        settings().write(settingsGroup, {{"Connect", name}, {"User", user}});
     printf("Database %s created: %s\n", qPrintable(name), qPrintable(databaseFile(name)));
     return 0;
 }
