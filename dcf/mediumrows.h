@@ -20,5 +20,5 @@ bool makePagesByMediumRows(const School& school);
 /// schools older years have nothing else.
 bool wf_enrcaste4singlemedium(const School& school);
 bool wf_enrbymed_from_enrbycaste(const School& school, int medium);
-/// The same as the first one, in the older tables.
+/// Does for the older format what wf_enrcaste4singlemedium() does for the present one.
 bool wf_enrcaste4singlemedium_2k6(const School& school);

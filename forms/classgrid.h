@@ -23,6 +23,6 @@ struct GridLine {
 void addGrid(Definition& definition, const std::vector<GridHead>& heads, const std::vector<GridLine>& lines,
              const QString& total = "Total");
 
-/// The enrolment grid of the two tables that have it: sections, social categories, and the variables that the
-/// office uses.
+/// Adds the grid for enrolment in the older format and for enrolment by medium: how many sections each class
+/// has, then its children by social category and by the variables that the office uses.
 void addEnrolmentGrid(Definition& definition, const School& school, const QString& classes);

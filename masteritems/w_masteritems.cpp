@@ -94,7 +94,7 @@ void w_masteritems::ue_postopen() {
 
 void w_masteritems::ue_opened_again(int list) {
     const MasterList& other = findMasterList(list);
-    // After a double click in the menu this comes before there is a list.
+    // A double click in the menu raises this event before ue_postopen() has set m_list.
     if (m_list->number != 0 && &other != m_list)
         messageBox(gmodname, "The list [ " + m_list->title + " ] is open. Close it first, then choose [ " +
                                  other.title + " ] again.");

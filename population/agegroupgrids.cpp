@@ -58,7 +58,7 @@ Definition ageGroupGrid(const GridChoice& grid) {
     }
     d.keys = {shownName(grid, "BVHCODE"), shownName(grid, "AC_YEAR")};
 
-    // The older heading of the two habitation lists speaks of villages.
+    // The lists of drop-outs and of children never enrolled keep the older heading "Village" for habitations.
     const QString place =
         grid.level == habitationLevel && grid.mode != 1 ? "Village" : placeLevel(grid.level).caption;
     std::vector<Caption> left{{d.keys[0], place + " code", 10}};

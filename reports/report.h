@@ -46,5 +46,5 @@ Definition makeReport(const Report& report);
 /// The head and foot of these reports, for others that look alike.
 void addReportHead(Definition& definition, const QStringList& title, const QStringList& facts, Align corner);
 void addReportFoot(Definition& definition);
-/// Gives texts with {names} their values.
+/// Lets the band's texts show values in place of {district} and the other names that Report lists.
 void fillReportTexts(Band& band);

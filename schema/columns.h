@@ -37,9 +37,9 @@ struct Loop {
 };
 extern const Loop sexes;
 
-/// Count columns by rule, the outer loop first; titles take the words for the values.
-/// counts(4, "C{class}{caste}{sex}", "{class}, {caste} {sex}", {{"caste", "G C T O"}, {"class", "1-8"},
-/// sexes})
+/// Makes a column with a count for every combination of the loops' values; the last loop runs fastest. The
+/// name gets the values themselves, the title the words for them.
+/// counts(4, "C{class}{sex}", "{class}, {sex}", {{"class", "1-8"}, sexes}) makes C1B, C1G, C2B ...
 Columns counts(int digits, const QString& name, const QString& title, const QList<Loop>& loops,
                const Value& initial = 0);
 

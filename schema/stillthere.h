@@ -8,9 +8,9 @@
 
 /// Whether the place is still in the register.
 bool isStillThere(Holds kind, const QString& code);
-/// Whether the code still belongs to the same place, and wasn't given to another one. `name` is what the
-/// window shows; where that differs it becomes the stored one, so that the next try is about what the user
-/// has been told. A place that isn't in the register has no other name.
+/// Whether the register still has `name`, which the window shows, for this code: with another name the code
+/// may have been given to another place. That name then goes into `name`: the user is told of it, and can try
+/// again. A code that the register lacks gives true; isStillThere() finds those.
 bool isStillSame(Holds kind, const QString& code, QString& name);
 
 /// In SQL: the name that the register has for a code.

@@ -250,7 +250,8 @@ TEST_F(OlderFormatTest, EveryCountOfTheWideTablesIsAskedOnce) {
     for (const char* table : {"VEMU2K_ENRCENTXAM", "VEMU2K_ENROLAGE", "VEMU2K_ENROLAGE2", "VEMU2K_DISABILITY",
                               "VEMU2K_INCENTIVES"}) {
         QStringList counts = findTable(table)->holding(Holds::Count);
-        // Without sums, and incentives that stand in the other table.
+        // No form asks for sums. Nor does one ask for the primary classes' incentives in VEMU2K_INCENTIVES:
+        // they are stored in VEMU2K_ENRCENTXAM.
         counts.removeIf([](const QString& count) {
             return count.contains("_TOT") ||
                    QRegularExpression("^P[A-Z]+\\d?_[ACTO]").match(count).hasMatch();

@@ -228,7 +228,7 @@ TEST_F(StartTest, TheYearsSchoolsGetTheirNamesFromTheRegister) {
     for (const char* code : {"0101001", "0101002"}) addSchool(code, "PRIMARY SCHOOL", "2008-09");
     addSchool("0102001", " New Name ", "2009-10");
     addSchoolYear("0101001", "PRIMARY SCHOOL", "2009-10");
-    addSchoolYear("0101002", "Old Name", "2009-10"); // another school of the year has its new name already
+    addSchoolYear("0101002", "Old Name", "2009-10"); // becomes the second PRIMARY SCHOOL of the year
     addSchoolYear("0101002", "Old Name", "2008-09");
     addSchoolYear("0102001", "Old Name", "2009-10");
     ASSERT_TRUE(tran_orcl.execute("update vemu2k_master set schstatus = null where schcode = '0101001'"));

@@ -37,7 +37,7 @@ protected:
     DropDownList* m_stages = nullptr;
     Label* st_mess;
     Button* cb_create;
-    bool m_cancelled = false; ///< by the user, in a later question
+    bool m_cancelled = false; ///< the chosen work asked once more, and the user said No
 
 protected slots:
     virtual void open();

@@ -36,9 +36,9 @@ int DataView::Private::openColumn(int row) const {
     return -1;
 }
 
-/// The next open cell in the order of the Tab key: through all rows of a part of the line, then through the
-/// next part; {} at the ends. From a column without a field the search begins before the first one or behind
-/// the last.
+/// The next open cell in the order of the Tab key, which goes through all rows of one Cell::part before it
+/// goes to the next part; {} at the ends. From a column without a field the search begins before the first
+/// field or behind the last.
 CellPosition DataView::Private::neighbour(CellPosition from, bool next) const {
     const auto& fields = sheet.fields();
     const int count = int(fields.size()), step = next ? 1 : -1, rows = view.rowCount();
