@@ -2,6 +2,7 @@
 #include "exchange/dumplabel.h"
 #include "exchange/tablesof.h"
 #include "schema/f_create_vemu2009.h"
+#include "schema/valuetoday.h"
 
 #include <QFileInfo>
 #include <QScopeGuard>
@@ -31,14 +32,23 @@ QString misfit(Transaction& live, const QStringList& wanted) {
     return {};
 }
 
+/// Rows of an older dump come with today's meaning.
 bool copyRows(Transaction& live, const QString& name, bool keepsRows) {
     const QString table = quotedName(name);
-    QStringList columns;
-    for (const QString& column : columnNames(live, name, "dump")) columns << quotedName(column);
-    const QString names = columns.join(", ");
+    const Table* const known = findTable(name);
+    ResultTable found;
+    if (!live.read("pragma dump.table_info(" + table + ')', {}, found)) return false;
+    QStringList columns, values;
+    for (int row = 0; row < found.rowCount(); row++) {
+        const QString column = found.at(row, 1).text();
+        const TableColumn* const today = known ? known->column(column.toUpper()) : nullptr;
+        columns << quotedName(column);
+        values << (today ? valueToday(*today, found.at(row, 2).text()) : columns.last());
+    }
     return (keepsRows || live.execute("delete from main." + table)) &&
-           live.execute("insert into main." + table + " (" + names + ") select " + names + " from dump." +
-                        table + " where true" + (keepsRows ? " on conflict do nothing" : ""));
+           live.execute("insert into main." + table + " (" + columns.join(", ") + ") select " +
+                        values.join(", ") + " from dump." + table + " where true" +
+                        (keepsRows ? " on conflict do nothing" : ""));
 }
 
 QString restore(Transaction& live, const DumpCommand& command, const QStringList& wanted, QStringList& log) {

@@ -1,6 +1,7 @@
 #include "schema/rebuildtable.h"
 
 #include "schema/tablesql.h"
+#include "schema/valuetoday.h"
 
 #include <QRegularExpression>
 
@@ -58,13 +59,6 @@ QString redefinition(const Table& table, const OldTable& old, const QString& nam
     return columnSql(table, column).simplified();
 }
 
-bool hadFewerDigits(const Table& table, const OldTable& old, const QString& name) {
-    static const QRegularExpression digits("\\bNUMBER\\s*\\(\\s*(\\d+)",
-                                           QRegularExpression::CaseInsensitiveOption);
-    const auto found = digits.match(old.columns[name]);
-    return found.hasMatch() && found.captured(1).toInt() < table.column(name)->width;
-}
-
 QString valueInOldRows(const TableColumn& column) {
     if (column.name.endsWith("_YN") && column.name != "VISIBLE_YN") return "9";
     return column.initial.isNull() ? "null" : column.initial.text();
@@ -83,8 +77,7 @@ bool copyTable(Transaction& transaction, const Table& table, const OldTable& old
         if (change.added.contains(name))
             take(name, columnSql(table, column), valueInOldRows(column));
         else if (change.redefined.contains(name))
-            take(name, redefinition(table, old, name),
-                 hadFewerDigits(table, old, name) ? change.widened.value(name, name) : name);
+            take(name, redefinition(table, old, name), valueToday(column, old.columns[name]));
         else if (old.names.contains(name))
             take(name, old.columns[name], name);
     }
@@ -106,7 +99,7 @@ bool rebuildTable(Transaction& transaction, const Table& table, const TableChang
                   QStringList& misfits) {
     OldTable old;
     if (!readTable(transaction, table.name, old)) return false;
-    TableChange wanted{.widened = change.widened};
+    TableChange wanted;
     for (const QString& name : change.added)
         if (!old.names.contains(name)) wanted.added << name;
     for (const QString& name : change.redefined)

@@ -3,15 +3,11 @@
 #include "platform/db/transaction.h"
 #include "schema/catalogue.h"
 
-#include <QHash>
-
 /// What an older table gets from the catalogue, by the names of its columns.
 struct TableChange {
     QStringList added = {}; ///< columns to add, as far as the table lacks them
     /// Columns that get the catalogue's type and default. Whether they may be null stays.
     QStringList redefined = {};
-    /// How values are converted that had fewer digits: the name of a redefined column, and a value in SQL.
-    QHash<QString, QString> widened = {};
 };
 
 /// Makes all changes at once by copying the table, whole or not at all, and commits. The table's other

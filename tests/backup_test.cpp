@@ -351,6 +351,10 @@ TEST_F(BackupTest, ACraftedDumpReachesNeitherLoginsNorOtherTables) {
 }
 
 TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {
+    run("alter table VEMU2K_MASTER drop column TOILETC"); // older databases have codes there: 2 is no
+    run("alter table VEMU2K_MASTER add column TOILETC NUMBER(1)");
+    run("update VEMU2K_MASTER set TOILETC = case SCHCODE when '0100101' then 2 else 1 end");
+    tran_orcl.commit();
     ASSERT_TRUE(backUp().contains("successfully"));
     run("update VEMU2K_TEACHER set TCHNAME = 'Typed later' where SCHCODE = '0100101'");
     run("delete from VEMU2K_TEACHER where SCHCODE = '0200101'");
@@ -359,6 +363,8 @@ TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {
     tran_orcl.commit();
     ASSERT_EQ(restore(dump, {"Ignore=Y", "Tables=( VEMU2K_TEACHER, VEMU2K_REPEATERS )"}).output.trimmed(),
               dumpComplete);
+    ASSERT_EQ(restore(dump, {"Tables=VEMU2K_MASTER"}).output.trimmed(), dumpComplete);
+    EXPECT_EQ(stored("select min(TOILETC), max(TOILETC) from VEMU2K_MASTER"), "0 1");
     EXPECT_EQ(stored("select count(*), sum(TCHNAME = 'Typed later') from VEMU2K_TEACHER"), "6 2");
     EXPECT_EQ(stored("select count(*) from VEMU2K_CLUSTER"), "0");
     EXPECT_EQ(stored("select count(*) > 0 from VEMU2K_REPEATERS"), "1");

@@ -16,9 +16,6 @@ const char* const redefinedMaster =
     "NUMBBOARD CLSPUCCA CLSPPUCCA CLSKUCCHA CLSTENT ROOMSPUCCA ROOMSPPUCCA ROOMSKUCCHA ROOMSTENT OTGOOD "
     "OTMAJOR OTMINOR";
 
-/// Toilets were answers before they were counted: 1 yes, 2 no, 9 no response.
-const char* const toilets = "case %1 when 2 then 0 when 9 then null else %1 end";
-
 bool report(const DatabaseJob& job, const QString& action, const QString& done, const QString& doing,
             const QStringList& errors) {
     for (const QString& error : errors) job.say(action + " - Error in " + doing + " : " + error);
@@ -31,7 +28,6 @@ bool alter(const DatabaseJob& job, const QString& name, const QString& redefined
     job.show(action);
     const Table& table = *findTable(name);
     TableChange change{.redefined = redefined.split(' ', Qt::SkipEmptyParts)};
-    for (const QString name : {"TOILETC", "TOILETG"}) change.widened[name] = QString(toilets).arg(name);
     for (const TableColumn& column : table.columns) change.added << column.name;
     QStringList misfits, errors;
     if (!rebuildTable(job.transaction, table, change, misfits)) errors << job.transaction.SQLErrText;
