@@ -1,5 +1,6 @@
 #include "tests/platform/ui/schoollist.h"
 
+#include <QAccessible>
 #include <QApplication>
 #include <QKeyEvent>
 #include <QScrollBar>
@@ -409,6 +410,22 @@ TEST_F(DataViewTest, OpensWithTheCurrentRowInView) {
     window->schools.setCurrentRow(40);
     openWindow(window);
     EXPECT_FALSE(window->schools.cellRect(40, "name").isEmpty());
+}
+
+TEST_F(DataViewTest, AScreenReaderMayAskForACellThatHasGone) {
+    SchoolWindow& window = open();
+    QAccessibleInterface* view = QAccessible::queryAccessibleInterface(&window.schools);
+    QAccessibleInterface* rural = view->child(view->childCount() - 1);
+    EXPECT_EQ(rural->text(QAccessible::Name), "Rural");
+    EXPECT_TRUE(rural->isValid());
+    Definition shorter = schoolList();
+    findCell(shorter, "rural")->hidden = true;
+    window.schools.setDefinition(shorter);
+    for (int row = 1; row <= 3; row++) window.addSchool(row);
+    EXPECT_FALSE(rural->isValid());
+    EXPECT_TRUE(rural->state().invalid);
+    EXPECT_EQ(rural->text(QAccessible::Name), "");
+    EXPECT_EQ(rural->rect(), QRect());
 }
 
 TEST_F(DataViewTest, Look) {
