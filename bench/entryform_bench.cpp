@@ -1,6 +1,7 @@
 #include "bench/district.h"
 #include "bench/timing.h"
 #include "current/globals.h"
+#include "dcf/sections.h"
 #include "dcf/w_master.h"
 #include "platform/system/settings.h"
 #include "platform/ui/dialogs.h"
@@ -37,7 +38,7 @@ int main(int argc, char** argv) {
             if (section.tabOrder(column.name) > 0 && column.type == Type::Number && !column.hasList())
                 return void(section.setItem(1, column.name, section.number(1, column.name) ? 0 : 1));
     };
-    for (int number = 1; number <= 24; number++) {
+    for (int number = 1; number <= presentFormat.last(); number++) {
         const auto before = [&] {
             close();
             open();

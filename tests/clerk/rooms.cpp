@@ -1,6 +1,7 @@
 #include "tests/clerk/rooms.h"
 
 #include "current/globals.h"
+#include "dcf/sections.h"
 #include "platform/ui/controls.h"
 #include "seed/f_populate_suppvar.h"
 #include "tests/support/census.h"
@@ -25,7 +26,8 @@ static std::vector<Room> allRooms() {
         {"teachers", "w_master", {}, 5},
         {"teachers", "w_master", {}, 5},
     };
-    for (int section = 1; section <= 24; section++) all.push_back({"entry form", "w_master", {}, section});
+    for (int section = 1; section <= presentFormat.last(); section++)
+        all.push_back({"entry form", "w_master", {}, section});
     return all;
 }
 
