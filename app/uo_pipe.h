@@ -15,7 +15,7 @@ class uo_pipe : public PipelineRunner {
 public:
     uo_pipe();
 
-    QString DataObject; ///< the name of the next one to run
+    QString DataObject; ///< the name of the next pipeline to run
     /// Runs the pipeline; 1, or a negative code that pipelineError() explains.
     int Start(Transaction& source, Transaction& destination, const Values& arguments);
 };

@@ -6,7 +6,7 @@
 
 QString academicYear(const QString& firstYear); ///< "2009": 2009-10; unchecked
 bool isAcademicYear(const QString& text);
-/// 2000-01 one year later is 2001-02, and -1 years later 1999-00.
+/// The academic year that comes `years` after `year`: for 2000-01 and 1 it is 2001-02, for -1 it is 1999-00.
 QString yearsLater(const QString& year, int years);
 /// The first year to propose for new data: the census of a year begins in October.
 int proposedFirstYear();

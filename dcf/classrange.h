@@ -4,7 +4,7 @@
 
 /// Which lowest and highest class go with a school's category.
 
-/// The allowed range of a class in schools of some categories, and what stands in place of another one.
+/// The allowed range of a class in schools of some categories, and the class that replaces one outside it.
 struct ClassRange {
     const char* categories; ///< "123"
     int least, most;

@@ -14,7 +14,7 @@ struct ClosingRule {
         Medium        ///< slots without a medium
     };
     By by;
-    QString columns;          ///< of the table; the first group is the number
+    QString columns;          ///< pattern for names of the table's columns; its first group is the number
     int least = 0, most = 99; ///< values of that class or setting for which the rule holds
     int from = 1, to = 99;    ///< the numbers that it can close
     int setting = 0;

@@ -15,9 +15,9 @@ QStringList sumsWithoutRoom(const School& school);
 /// 7 has it.
 bool makePagesByMediumRows(const School& school);
 
-/// These two copy the enrolment of section 7: into section 9 for the school's only medium, and into page 97
-/// for the medium with this code. In section 9 the counts stay when section 7 has no children: of some
-/// schools older years have nothing else.
+/// Copy the enrolment of section 7: wf_enrcaste4singlemedium() into section 9 for the school's only medium,
+/// wf_enrbymed_from_enrbycaste() into page 97 for the medium with the code `medium`. The counts of section 9
+/// stay when section 7 has no children: some schools have no other enrolment of older years.
 bool wf_enrcaste4singlemedium(const School& school);
 bool wf_enrbymed_from_enrbycaste(const School& school, int medium);
 /// Does for the older format what wf_enrcaste4singlemedium() does for the present one.

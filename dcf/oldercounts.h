@@ -4,6 +4,6 @@
 
 #include <optional>
 
-/// In 2008-09 many schools have their counts only in the older tables. For such a school this is the section
-/// that shows those, in place of the present one; in all other cases nothing.
+/// In 2008-09 many schools have their counts only in the older tables. For such a school the function returns
+/// the section that shows the older tables in place of `section`; for all others it returns nothing.
 std::optional<Section> olderSection(const Section& section, const School& school);

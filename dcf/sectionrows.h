@@ -7,11 +7,11 @@
 
 extern const RowMaker f_insert_mdm;
 extern const RowMaker f_insert_enrolment09;
-extern const RowMaker f_insert_enragebycaste; ///< of all castes together
+extern const RowMaker f_insert_enragebycaste; ///< enrolment by age, of all castes together
 extern const RowMaker f_insert_enrmedinstr;
 extern const RowMaker f_insert_repeaters;
-extern const RowMaker f_insert_pincentives09; ///< primary
-extern const RowMaker f_insert_uincentives09; ///< upper primary
+extern const RowMaker f_insert_pincentives09; ///< incentives in primary classes
+extern const RowMaker f_insert_uincentives09; ///< incentives in upper-primary classes
 extern const RowMaker f_insert_examination09;
 extern const RowMaker f_insert_disability09;
 extern const RowMaker f_insert_enrbysubjectgrp;
@@ -21,7 +21,7 @@ extern const RowMaker f_insert_tarvo_clsbycondition;
 extern const RowMaker f_insert_tarvo_labdetails;
 extern const RowMaker f_insert_tarvo_enrolmentbystream;
 extern const RowMaker f_insert_tarvo_repeatersbystream;
-extern const RowMaker f_insert_tarvo_examresult_ts; ///< of eight years
+extern const RowMaker f_insert_tarvo_examresult_ts; ///< examination results of eight years
 extern const RowMaker f_insert_tarvo_examresultbystream;
 extern const RowMaker f_insert_tarvo_tchbysubject;
 

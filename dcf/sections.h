@@ -22,10 +22,11 @@ struct Section {
     /// Takes the maker's place in the entry form when the section needs more than blank rows. It makes all or
     /// none; false: `tran_orcl` tells why.
     bool (*makeRows)(const School& school) = nullptr;
-    bool (*asked)(const School& school) = nullptr; ///< whether the school has it; null: every school does
-    const char* controls = "";                     ///< names of those that are shown over the form
-    /// These close the columns of classes that the school doesn't teach, after each retrieve. The second ones
-    /// do so only in the format of 2009.
+    /// Whether the school has the section; null: every school does
+    bool (*asked)(const School& school) = nullptr;
+    const char* controls = ""; ///< names of the controls that are shown over the form
+    /// After each retrieve these rules close the columns of classes that the school doesn't teach;
+    /// `closings2009` do so only in the format of 2009.
     std::vector<const ColumnClosing*> closings = {}, closings2009 = {};
     /// Further arguments of the form, behind school and year, until the user chooses others.
     Values (*more)(const School& school) = nullptr;
@@ -42,7 +43,7 @@ struct Format {
     std::span<const Section> statePages = {};
 
     int last() const { return sections.back().number; }
-    const Section* find(int number) const; ///< among both
+    const Section* find(int number) const; ///< among `sections` and `statePages`
     /// The next section that the school has, forwards (1) or backwards (-1); null when there is none.
     const Section* next(int number, int step, const School& school) const;
 };

@@ -16,9 +16,11 @@ public:
     DataView* const dw_master; ///< the section shown
     const School& school() const { return m_school; }
     const Format& format() const { return *m_format; }
-    int opt_no() const { return m_section ? m_section->number : 0; } ///< of the section shown; 0: none yet
-    const Values& arguments() const { return m_arguments; }          ///< of its form: school, year, and more
-    QStringList isdw_array;                                          ///< data windows of the pages of 2001
+    /// Number of the section shown; 0: none yet
+    int opt_no() const { return m_section ? m_section->number : 0; }
+    /// Arguments of the section's form: school, year, and more
+    const Values& arguments() const { return m_arguments; }
+    QStringList isdw_array; ///< data windows of the pages of 2001
 
     /// Stores what was typed in the section, together with the work `alongside`, which is done even if
     /// nothing was typed. False: nothing is stored, the edits are still there, the user has been told why,
@@ -85,7 +87,7 @@ private slots:
 
 private:
     void addMenu();
-    void allow(const char* command, bool allowed); ///< in the menu
+    void allow(const char* command, bool allowed); ///< enables or disables a command of the menu
     void allowJumps();
     void showLastYear();
     void layOutList(QBoxLayout* layout);

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// "village" of VEMU2K_VILLAGE.
+/// What the places of a table are called: "village" for VEMU2K_VILLAGE.
 QString placeName(const Table& table) { return table.name.section('_', 1).toLower(); }
 
 CheckBox* boxOf(const Window& dialog, const Table& table) {
@@ -76,7 +76,8 @@ void copyCodes(Window& dialog, const CodesCopy& copy) {
         return messageBox(title,
                           "Unable to connect to Destination database.  Terminating " + title + " process.");
     }
-    // Told at the end: while a box is open, no other copy of the program waits for the exchange database.
+    // The user is told of these faults at the end: while a box is open, no other copy of the program waits
+    // for the exchange database.
     QList<std::pair<QString, QString>> faults;
     UnitOfWork unit(exchange);
     if (copy.emptiesFirst) {

@@ -9,7 +9,7 @@ QString inDocuments(const QString& file) {
     return file.isEmpty() || file.contains(u'/') ? file : documentsFolder() + u'/' + file;
 }
 
-/// "Tables=( VEMU2K_BLOCK, VEMU2K_VILLAGE )"
+/// The names in the list of an argument like "Tables=( VEMU2K_BLOCK, VEMU2K_VILLAGE )".
 static QStringList namesIn(QString list) {
     list.remove(u'(').remove(u')').remove(u' ');
     return list.toUpper().split(u',', Qt::SkipEmptyParts);

@@ -63,7 +63,7 @@ QString restore(Transaction& live, const DumpCommand& command, const QStringList
     return {};
 }
 
-/// "23 Betul", as far as the database has it.
+/// Code and name of the district in a database, "23 Betul", as far as the database has them.
 QString districtIn(Transaction& live, const QString& schema, QString code) {
     QString name;
     live.selectInto("select DISTCD, DISTNAME from " + schema + ".VEMU2K_DISTRICT", {}, code, name);

@@ -22,5 +22,5 @@ private:
     void move(bool upload);
     void wf_pipe_error(int err_val, const QString& err_object, const QString& why);
 
-    QString title_text; ///< titles the boxes, too
+    QString title_text; ///< title of the window and of its boxes
 };

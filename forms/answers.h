@@ -12,10 +12,11 @@ std::vector<Code> answersOf(const QString& list, const School& school);
 /// table without its prefix, with its class level where it has several ("SUBJECTMASTER 9").
 std::vector<Code> namesOf(const QString& list);
 
-/// The table with the places of such a list, for "cluster" VEMU2K_CLUSTER. What is stored is a place's code.
+/// The table with the places that a list offers: VEMU2K_CLUSTER for "cluster". What is stored is a place's
+/// code.
 struct AnswerPlaces {
     const char *table, *code, *name; ///< the table, and its columns
     const char* offered = "true";    ///< a condition for those that a school can choose; ?1 is its code
 };
-/// Null when the list has no places.
+/// Finds the table with the places of a list; null when the list has none.
 const AnswerPlaces* findPlaces(const QString& list);

@@ -19,7 +19,7 @@ struct GridLine {
     bool summed = true; ///< false: the last line leaves it out
 };
 
-/// An empty `total` leaves out the sums.
+/// Adds the grid to a form; an empty `total` leaves out the sums.
 void addGrid(Definition& definition, const std::vector<GridHead>& heads, const std::vector<GridLine>& lines,
              const QString& total = "Total");
 

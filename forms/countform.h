@@ -17,10 +17,11 @@ bool hasFigures(const QString& table, const School& school, const std::vector<Ca
                 const QString& rows = "1");
 
 QString classHeading(const QString& number); ///< "5" is V
-QString mediumName(int code);                ///< where it has none, the code
+QString mediumName(int code);                ///< the medium's name; its code where it has no name
 /// Counts under each class: with "C{class}_{sex}" and "PP 1-12" C5_B stands under V, Boys.
 std::vector<Caption> underClasses(const QString& columns, const QString& classes);
-/// The same under each social category; {caste} is GEN, SC, ST, OBC and MIN. `over`: their common heading.
+/// Counts under each social category, as underClasses() has them under classes; {caste} is GEN, SC, ST, OBC
+/// and MIN. `over`: their common heading.
 std::vector<Caption> underCategories(const QString& columns, const QString& over = {});
 /// Adds the sums of these counts, for boys and for girls. Minority children are in another category already,
 /// and aren't added again.
@@ -32,7 +33,7 @@ struct LineName {
     QString column, heading = {};
     std::vector<Code> texts = {};
 };
-/// The counts beside the names of their lines, which stay in view.
+/// Lays out counts beside the names of their lines; the names stay in view.
 void makeCountTable(Definition& definition, const std::vector<LineName>& names,
                     const std::vector<Caption>& counts);
 /// Makes a form behave as all tables of counts do: arrow keys go from cell to cell, and the first columns,

@@ -3,7 +3,8 @@
 #include "forms/school.h"
 #include "platform/data/definition.h"
 
-/// Sections 6 to 24 of the entry form and the state's pages by medium, made for a school.
+/// Sections 6 to 24 of the entry form and the state's pages by medium, made for a school. The number behind a
+/// function is that of its section or page.
 
 Definition admissionsForm(const School& school); ///< 6
 Definition enrolmentForm(const School& school);  ///< 7
@@ -29,7 +30,7 @@ Definition upperSubjectsForm(const School& school);     ///< 24
 /// Section 8 with the children of this category alone.
 Definition agesForm(const School& school, int category);
 
-// Retrieved with a medium as third argument.
+// Forms 97 to 99 are retrieved with a medium as third argument.
 Definition enrolmentByMediumForm(const School& school);         ///< 97
 Definition teachersByMediumForm(const School& school);          ///< 98
 Definition teacherCategoriesByMediumForm(const School& school); ///< 99

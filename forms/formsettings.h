@@ -2,8 +2,8 @@
 
 /// What the state wants to be asked, as the Regional Settings have it.
 
-bool isAsked(const char* setting);   ///< ticked there
-bool isLeftOut(const char* setting); ///< unticked there; an office that never chose is asked
+bool isAsked(const char* setting);   ///< the setting is ticked in the Regional Settings
+bool isLeftOut(const char* setting); ///< the setting is unticked there; an office that never chose is asked
 
 /// The last stage of which data is entered: 1 elementary, 2 secondary, 3 higher secondary.
 int lastStage();

@@ -11,8 +11,8 @@ constexpr int noMedium = 98;
 /// must know about a school stands here; nothing is taken from the screen.
 struct School {
     QString code = {}, name = {}, year = {};
-    bool closed = false;       ///< its form is only shown
-    bool allVariables = false; ///< its form also has those that the office no longer uses
+    bool closed = false;       ///< the school is closed: its form is shown, but takes no entries
+    bool allVariables = false; ///< the form also has the variables that the office no longer uses
     QString registered = {};   ///< its name in the register when it was first read
     QString state = {},
             stateName = {}; ///< the district's code, "01" when there is none; the name in capitals

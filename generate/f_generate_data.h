@@ -8,7 +8,7 @@
 
 enum class Generated {
     Stored,
-    NoSchools, ///< the year before has none
+    NoSchools, ///< the year before has no schools
     Already,   ///< each school has its record of the new year
     Declined,
     Undone ///< the clerk has been told why

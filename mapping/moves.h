@@ -12,8 +12,8 @@ QString nextVillageCode(const QString& block);
 enum class Moved { Yes, NotInserted, NotUpdated };
 
 /// Moved for one year only, a school stays in the register under its old code as well. It takes over cluster,
-/// panchayat and so on from the highest code of its new village; `places` keeps them for the next school, in
-/// case that one finds none.
+/// panchayat and so on from the school with the highest code in its new village. `places` keeps them for the
+/// next school that moves, in case the highest code of its village has no record to take them from.
 Moved moveSchool(const QString& from, const QString& to, const QString& year, Values& places);
 
 /// All years of a village and its schools move. In the given year they lose what they belonged to.

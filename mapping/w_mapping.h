@@ -36,7 +36,7 @@ private:
     void levelChosen();
     void blockChosen(); ///< whose clusters or villages can be listed
     void listSchools();
-    // Without a block these two list the units or villages of all blocks.
+    // Without a block listUnits() and listDestinations() list the units or villages of all blocks.
     void listUnits(const MappingUnit& unit, const QString& block);
     void listDestinations(const QString& block); ///< villages
     void destinationChosen();

@@ -5,7 +5,7 @@
 /// What the grids of the population window have in common.
 
 bool isCount(const Column& column);
-QString spaced(const QString& text); ///< "B l o c k"
+QString spaced(const QString& text); ///< the text with blanks between its letters: "B l o c k"
 /// A column that only shows the sum of others.
 Caption totalOf(const Definition& definition, const QStringList& columns, const QString& heading);
 /// Adds a column with the names of the places of a level. Returns the column's name.

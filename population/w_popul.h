@@ -31,9 +31,9 @@ private:
     void placeChosen(int depth);
     /// Brings grid and place lists in line with the choice.
     void apply();
-    void offerPlaces(int depth); ///< of the place chosen before
+    void offerPlaces(int depth); ///< lists the places inside the one chosen before
     void showGrid();
-    void showLabels(); ///< of the year's enrolment variables
+    void showLabels(); ///< shows the labels of the year's enrolment variables
 
     bool letGo();
     bool save();

@@ -34,5 +34,5 @@ private:
     std::vector<std::unique_ptr<Page>> m_pages;
     QList<int> m_sections;    ///< whose rows makeRows() makes
     QStringList m_incomplete; ///< schools that lack rows
-    QString m_reason;         ///< why, for the first one
+    QString m_reason;         ///< why the first of these schools lacks rows
 };

@@ -88,7 +88,7 @@ private:
 
     QString tyear;        ///< of the schools and of their forms
     int ilevel = 0;       ///< schools are chosen by 1 block, 2 cluster, 3 village
-    QString tcode;        ///< of that place
+    QString tcode;        ///< code of the block, cluster or village chosen
     Value istmgt, istcat; ///< null: all managements, all categories
     int itclasses = 0;    ///< 1: up to class 8, 2: 10, 3: 12
     int iilang = 0;       ///< 4 Hindi, 19 English

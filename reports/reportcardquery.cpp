@@ -2,7 +2,7 @@
 #include "reports/reportsql.h"
 
 // The query has three steps: the school's figures and their totals, the indicators made of them, and the
-// grades of those.
+// grades of the indicators.
 
 namespace {
 

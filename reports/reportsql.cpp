@@ -3,7 +3,8 @@
 QString sumOfCounts(const QString& pattern, const QList<Loop>& loops) {
     QStringList names;
     for (const TableColumn& column : counts(1, pattern, "-", loops))
-        names << QString(column.name).replace("C5GABS", "A5GABS"); // the one that breaks the rule
+        // The absent girls of class 5 have a misspelt column
+        names << QString(column.name).replace("C5GABS", "A5GABS");
     return names.join(" + ");
 }
 

@@ -112,7 +112,7 @@ QString admissionsAndRepeaters() {
             figures.add("CURNEW_" + grade + sex, {"n.CURNEW_" + grade + sex});
             for (int i = 0; i < 3; i++) {
                 QString name = 'C' + grade + sex + reasons[i];
-                if (name == "C5GABS") name = "A5GABS"; // a slip of long ago that every copy of the data has
+                if (name == "C5GABS") name = "A5GABS"; // this column is misspelt in every copy of the data
                 figures.add(name, {"o." + name, QString("r%1.C%2_%3").arg(i + 1).arg(grade, sex)});
             }
         }
@@ -189,7 +189,8 @@ bool createReportViews(const DatabaseJob& job) {
     bool created = true;
     for (const auto& [name, source, select] : views) {
         created &= createOrReplaceView(job, QString("VEMU2KV_") + name, select, source);
-        if (!created && job.transaction.error == SqlError::Locked) break; // each would wait as long
+        // Each further view would wait as long
+        if (!created && job.transaction.error == SqlError::Locked) break;
     }
     return created;
 }

@@ -18,5 +18,5 @@ bool giveNewCodes(const QList<NewCode>& codes, const QString& year = {});
 /// Gives banks and their branches new codes. A bank's code here is that of its block and its own: 03100.
 bool giveBanksNewCodes(const QList<std::pair<QString, QString>>& codes);
 
-/// Adds the population figures of a place to those of another, and leaves none under the first code.
+/// Adds the population figures of a place to those of another, and leaves none under the code `from`.
 bool addPopulation(const QString& from, const QString& to);

@@ -1,7 +1,8 @@
 #include "schema/columns.h"
 #include "schema/tables.h"
 
-// The other sections of the older entry form: one wide row a school and year.
+// The sections of the older entry form, except for enrolment by caste (enrolmenttables.cpp): one wide row a
+// school and year.
 
 static Table wideTable(const QString& name, std::initializer_list<Columns> parts) {
     Columns columns;

@@ -42,7 +42,7 @@ QString columnSql(const Table& table, const TableColumn& column) {
 QString createTableSql(const Table& table) {
     QString sql = "CREATE TABLE " + table.name + " (\n";
     for (const TableColumn& column : table.columns) sql += columnSql(table, column) + ",\n";
-    // One key has always had a shorter name than the others.
+    // The key of VEMU2K_DWSHOWMASTER has always had a name without "VEMU2K_".
     const QString name = table.name == "VEMU2K_DWSHOWMASTER" ? "DWSHOWMASTER" : table.name;
     return sql + "CONSTRAINT PK_" + name + " PRIMARY KEY (" + table.key.join(", ") + "))";
 }

@@ -13,6 +13,7 @@ bool ue_insert_masteritems_tch(const DatabaseJob& job = {});
 bool f_populate_masteritem_sch(const DatabaseJob& job = {});
 bool f_populate_masteritem_tch(const DatabaseJob& job = {});
 
-// These also write regional texts that the others leave to the office. The program itself calls neither.
+// The wf_insert functions also write regional texts that the functions above leave to the office. The program
+// itself calls neither of them.
 bool wf_insert_masteritems_sch(const DatabaseJob& job = {});
 bool wf_insert_masteritems_tch(const DatabaseJob& job = {});

@@ -10,7 +10,7 @@ public:
     w_schselection();
 
     bool wf_insert_school();      ///< makes the rows that the current school lacks
-    void wf_update4consistency(); ///< stores that school's class totals and rooms
+    void wf_update4consistency(); ///< stores the current school's class totals and rooms
     void wf_del_school() { ue_del_school(); }
 
 protected:

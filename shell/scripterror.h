@@ -6,7 +6,7 @@
 struct ScriptError {
     int number = 0;
     QString text;
-    QString window; ///< or menu
+    QString window; ///< the window or menu whose script failed
     QString object, event;
     int line = 0;
 };

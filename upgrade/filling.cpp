@@ -38,7 +38,7 @@ QString filled(QString text, const FilledRow& row, const QString& year) {
         .replace("%y", year);
 }
 
-/// "School code 0100101, Group 2, Social category 5"
+/// Names a row by its key: "School code 0100101, Group 2, Social category 5".
 QString rowName(const RowCopy& copy, const Values& row) {
     const Table& table = *findTable(copy.table);
     QStringList parts;

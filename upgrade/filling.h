@@ -40,7 +40,8 @@ struct Filling {
     /// How one row is made for every school. `schools` is a query for those that take older figures, while
     /// the others' rows are blank; when it is empty, all take them.
     RowCopy copy(const FilledRow& row, const QString& schools = {}) const;
-    BlankRows blankRows(const FilledRow& row, const QString& schools = {}) const; ///< what these are made of
+    /// The blank rows from which copy() makes its statement
+    BlankRows blankRows(const FilledRow& row, const QString& schools = {}) const;
 
 private:
     QString fill(const DatabaseJob& job, QStringList& misfits) const;

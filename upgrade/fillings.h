@@ -16,7 +16,7 @@ extern const Filling wf_populate_examination09;
 extern const Filling wf_populate_enragebycaste;
 extern const Filling wf_populate_suppvarentry;
 extern const Filling wf_populate_attendance091;
-extern const Filling wf_populate_attendance09; ///< the same rows under another text
+extern const Filling wf_populate_attendance09; ///< the rows of wf_populate_attendance091 under another text
 /// The older examination table, which other programs read and some databases lack. Its rows are overwritten.
 bool wf_populate_examination(const DatabaseJob& job = {});
 

@@ -82,7 +82,8 @@ const bool pipelinesEntered = [] {
     PipelineEntry("p_v2k_tch", [] { return refilling("V2K_TCH", "VEMU2K_TEACHER"); });
     PipelineEntry("p_v2k_eage", [] { return refilling("VEMU2K_ENROLAGE_COPY", "VEMU2K_ENROLAGE"); });
 
-    // These two take a second argument: the age, or the caste.
+    // Two pipelines take a second argument: p_vemu2k_enragebycaste_age18 the age, p_vemu2k_attendance09 the
+    // caste.
     PipelineEntry("p_vemu2k_enragebycaste_age18",
                   [] { return overwriting(wf_populate_enragebycaste, {.key = "18 0"}, "select ?2, 0"); });
     PipelineEntry("p_vemu2k_attendance09", [] {

@@ -22,7 +22,7 @@ protected:
     bool mayChange() { return !m_refused || save(); }
 
     virtual bool storeMore() { return true; } ///< what the window has beside the labels
-    virtual bool hasMore() { return false; }  ///< whether something was typed there
+    virtual bool hasMore() { return false; }  ///< whether something was typed in what storeMore() stores
 
     DataView* const dw_varlist;
     Button *const cb_save, *const cb_close;

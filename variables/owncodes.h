@@ -18,7 +18,8 @@ class OwnCode {
 public:
     OwnCode(const OwnCodeList& list, int code, const QString& name);
 
-    /// School-years that have it, or schools with such teachers, in all years; -1: they can't be counted.
+    /// Counts the school-years that have the code, or the schools with teachers who have it, in all years;
+    /// -1: they can't be counted.
     int count() const;
     /// The code for "no response", by which this one is replaced unless the user chooses another: 9, and for
     /// a medium 99 in the first place and 98 in the others. As a question names it: "9".

@@ -29,6 +29,6 @@ private:
     RadioButton *rb_upd9, *rb_updvalue;
     LineEdit *sle_totrec, *sle_updvalue;
     Button* cb_proceed;
-    std::optional<OwnCode> m_code; ///< the chosen one
-    int totrec = 0;                ///< how many records have it
+    std::optional<OwnCode> m_code; ///< the chosen code
+    int totrec = 0;                ///< how many records have the chosen code
 };

@@ -14,11 +14,12 @@ protected:
 
     /// Stores everything that was typed. False: something isn't stored, and the user knows why.
     virtual bool save() = 0;
-    /// The same after the user has agreed already, for a window whose save() asks first.
+    /// Stores everything without a question, for a window whose save() asks first: the user has agreed
+    /// already.
     virtual bool saveUnasked() { return save(); }
-    bool saveIfAgreed(); ///< the save() of such a window
+    bool saveIfAgreed(); ///< what save() does in a window that asks first
 
-    /// Offers to save what was typed, before other rows take the place of these. False: these have to stay.
+    /// Offers to save what was typed, before the list shows other rows. False: the present rows have to stay.
     bool letGo();
     /// A choice that brings other rows: `show` runs after letGo(). Where that fails the former choice stands
     /// again.

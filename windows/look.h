@@ -16,9 +16,9 @@ struct Lettering {
 };
 /// Gives a label its font and colours; they may be left out.
 Label* dress(Label* label, const Lettering& letters, const QColor& text = {}, const QColor& background = {});
-/// White, or yellow, bold letters on a red strip.
+/// Makes a label a banner: white, or yellow, bold letters on a red strip.
 Label* asBanner(Label* label, const QColor& text = Qt::white);
-/// A text that is only read: white, sunken, with a scroll bar when it needs one.
+/// Shows a text that is only read: white, sunken, with a scroll bar when it needs one.
 void asNotice(TextBox* box, const QString& text, int lines);
 void whiten(QMainWindow& window);
 

@@ -16,5 +16,6 @@ struct RegionalLanguage {
 RegionalLanguage regionalLanguage(); ///< as the user has chosen it; what is missing is empty
 bool storeRegionalLanguage(const RegionalLanguage& language);
 
-/// Shows a column in that font. Where nothing is chosen it keeps its own. Returns the font that it has now.
+/// Shows a column in the font of the regional language. Where none is chosen the column keeps its own font.
+/// Returns the font that the column has now.
 RegionalLanguage useRegionalFont(DataView& view, const QString& column);

@@ -7,7 +7,7 @@ class BandPlaces {
 public:
     explicit BandPlaces(const Measure& measure = {}) : m_measure(measure) {}
 
-    /// Puts a block under those before.
+    /// Puts a block under the blocks added before.
     void add(const BlockPlacer& block);
 
     const std::vector<Place>& places() const { return m_places; }

@@ -5,7 +5,8 @@
 #include "platform/data/measure.h"
 #include "platform/data/names.h"
 
-constexpr double gap = 3; ///< over and under the cells of a block without frame; twice behind them
+/// Free height over and under the cells of a block without frame; behind them twice as much is free
+constexpr double gap = 3;
 
 /// What the cells of a definition need in width and height.
 class CellSizes {

@@ -6,7 +6,7 @@
 namespace {
 
 std::optional<Value> number(const QString& text) {
-    // 1,234 and 12,34,567 as shown texts have them, but never a decimal comma taken for one of these.
+    // `grouped` takes 1,234 and 12,34,567, as shown texts have them, but no decimal comma.
     static const QRegularExpression plain(QStringLiteral("^[+-]?(\\d+\\.?\\d*|\\.\\d+)$")),
         grouped(QStringLiteral("^[+-]?\\d{1,3}(,\\d{2,3})*,\\d{3}(\\.\\d*)?$"));
     QString digits = text.trimmed();

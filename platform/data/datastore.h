@@ -30,7 +30,7 @@ public:
     /// Takes a definition by its class name in any letter case; blank = none. Drops rows, edits, filter, sort
     /// and changed captions.
     bool setDefinition(const QString& className);
-    void setDefinition(Definition definition); ///< one made on the spot
+    void setDefinition(Definition definition); ///< takes a definition made on the spot
     QString definitionName() const;            ///< as it was given
     const Definition& definition() const;
 
@@ -119,7 +119,7 @@ public:
 protected:
     friend class RowRef;
 
-    // What a control that shows the store does at these moments. Columns count from 1.
+    // The store calls these functions, and the control that shows it overrides them. Columns count from 1.
     virtual bool acceptText() { return true; } ///< takes the edit in progress; false = refused
     virtual void dropText() {}                 ///< forgets the edit: its row goes away
     virtual void definitionAssigned() {}       ///< another definition, or the same afresh

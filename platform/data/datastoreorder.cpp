@@ -50,7 +50,7 @@ Order byColumn(const DataStore& store, int column, bool descending) {
     return [values = std::move(values), sign](int a, int b) { return sign * compare(values[a], values[b]); };
 }
 
-/// Numbers of rows in that order; equal ones keep theirs.
+/// Sorts numbers of rows by the first of the `orders`, then by the next ones; equal rows stay as they stood.
 std::vector<int> sorted(std::vector<int> rows, const std::vector<Order>& orders) {
     std::ranges::stable_sort(rows, [&](int a, int b) {
         for (const Order& order : orders)

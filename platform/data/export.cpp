@@ -17,7 +17,7 @@ QString field(QString text, QChar separator) {
     return u'"' + text.replace(u'"', QStringLiteral("\"\"")) + u'"';
 }
 
-/// As spreadsheet programs take it: up to 31 characters, without some signs.
+/// The name of a sheet as spreadsheet programs take it: up to 31 characters, without some signs.
 QByteArray sheetName(QString name) {
     for (const QChar sign : QStringLiteral("[]:*?/\\'")) name.replace(sign, u' ');
     return name.simplified().left(31).toUtf8();

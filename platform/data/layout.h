@@ -19,7 +19,7 @@ struct Place {
     bool spans;       ///< takes several tracks
     bool heads;       ///< a heading over columns, not beside fields
     bool grows;       ///< takes more lines where its text needs them
-    int track;        ///< the first one of its block that it takes
+    int track;        ///< the first track of its block that the cell takes
     const Face* face; ///< font and sizes
 };
 
@@ -49,7 +49,8 @@ public:
     void rowsChanged() { definitionChanged(); } ///< sums can need wider columns
     /// Takes in another value of a row. True when places changed with it, for longer texts or wider sums.
     bool itemChanged(int row);
-    /// Sets how many tracks on the left stay, in place of the definition's number; -1 = that one again.
+    /// Sets how many tracks on the left stay, in place of the definition's number; -1 = the definition's
+    /// number again.
     void setFrozen(int tracks);
 
     const DataStore& store() const { return m_store; }

@@ -2,7 +2,7 @@
 
 #include "platform/data/painter.h"
 
-/// Draws header, rows and sums of one page from the painter's corner on; then so many empty lines.
+/// Draws header, rows and sums of one page from the painter's corner on; then `emptyLines` empty lines.
 void paintStrips(QPainter& painter, BandPainter bands, const Layout::Page& page, double width,
                  int emptyLines = 0);
 

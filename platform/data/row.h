@@ -28,7 +28,8 @@ public:
     bool isStored() const { return state() == RowState::Unchanged || state() == RowState::Changed; }
     Value argument(const char* name) const; ///< of the last retrieve
 
-    /// These go over all rows around it; null counts as 0, and the smallest and largest of nothing is null.
+    /// Sums, count and extremes are those of all rows around this one; null counts as 0, and the smallest and
+    /// largest of nothing is null.
     double sum(const char* column) const;
     double sum(const std::function<Value(const RowRef&)>& value) const;
     int count() const { return m_last - m_first + 1; }

@@ -53,10 +53,10 @@ public:
 
     const std::vector<int>& keys() const { return m_keys; } ///< key columns
     bool isKey(int column) const { return std::ranges::find(m_keys, column) != m_keys.end(); }
-    Values key(const Row& row) const; ///< as the row has it now
+    Values key(const Row& row) const; ///< the row's key by its present values
     Values storedKey(const Row& row) const { return row.changes ? row.changes->key : key(row); }
     bool hasNewKey(const Row& row) const;
-    Value storedName(const Row& row) const; ///< as it was read
+    Value storedName(const Row& row) const; ///< the row's name as it was read
     /// Notes the name that the row has in the database now. A typed one stays, and is still to be written.
     void takeName(Row& row, const Value& name);
     bool hasChanges() const;

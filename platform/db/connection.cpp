@@ -53,7 +53,7 @@ std::shared_ptr<Connection> Connection::open(const QString& file, SqlFault& faul
     constexpr int steps = 10'000; // well under a millisecond of work
     const auto tick = [](void*) {
         if (whileRunning) whileRunning();
-        return 0; // goes on
+        return 0; // the statement goes on
     };
     sqlite3_progress_handler(database, steps, tick, nullptr);
     openConnections().insert(path, connection);

@@ -19,7 +19,7 @@ QStringList existingDatabases();
 QString createDatabase(const QString& name, const QString& user, const QString& password,
                        const std::function<bool(Transaction&)>& fill);
 
-/// Creates a database file of another kind in the same way, at any place and without accounts.
+/// Creates a database file of another kind as createDatabase() does, at any place and without accounts.
 QString createDatabaseFile(const QString& file, const std::function<bool(Transaction&)>& fill);
 
 /// Removes a database file and what SQLite has left beside it: a stale log would be applied to a new file.

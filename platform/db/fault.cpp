@@ -27,19 +27,21 @@ QString tableText(sqlite3* database, const QString& table) {
     return text;
 }
 
-/// "School name" where the column SCHNAME has a rule that is named so.
+/// The title of a column, from the name of its rule: "School name" for SCHNAME. Without such a rule the
+/// column's own name.
 QString title(const QString& column, const QString& tableText) {
     const qsizetype end = tableText.indexOf(" (" + column + "): ", 0, Qt::CaseInsensitive);
     return end < 0 ? column : tableText.first(end).section(u'"', -1);
 }
 
-/// "NOT NULL constraint failed: BLOCK.NAME"
+/// Explains a message like "NOT NULL constraint failed: BLOCK.NAME".
 SqlFault missingValue(sqlite3* database, const QString& message) {
     const QString table = subject(message).section(u'.', 0, 0), column = subject(message).section(u'.', 1);
     return {SqlError::MissingValue, title(column, tableText(database, table)) + " is missing.", column};
 }
 
-/// "UNIQUE constraint failed: BLOCK.YEAR, BLOCK.CODE". The last column of a key is the one that is typed.
+/// Explains a message like "UNIQUE constraint failed: BLOCK.YEAR, BLOCK.CODE". The last column of a key is
+/// the one that is typed.
 SqlFault repeatedKey(sqlite3* database, const QString& message) {
     const QStringList key = subject(message).split(", ");
     const QString text = tableText(database, key.first().section(u'.', 0, 0));
@@ -49,7 +51,7 @@ SqlFault repeatedKey(sqlite3* database, const QString& message) {
             key.last().section(u'.', 1)};
 }
 
-/// "cannot store TEXT value in INTEGER column BLOCK.CODE"
+/// Explains a message like "cannot store TEXT value in INTEGER column BLOCK.CODE".
 SqlFault wrongType(const QString& message) {
     const QString column = message.section(u'.', -1);
     return {SqlError::DoesNotFit, QString("The value doesn't fit %1.").arg(column), column};

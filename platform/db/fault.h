@@ -8,7 +8,7 @@ struct sqlite3;
 struct SqlFault {
     SqlError kind = SqlError::None;
     QString text = {};   ///< fits an error box
-    QString column = {}; ///< the one that was refused, as far as the database said so
+    QString column = {}; ///< the column that was refused, as far as the database said so
 
     explicit operator bool() const { return kind != SqlError::None; }
 };

@@ -77,7 +77,8 @@ void substr(Context* context, int count, Arguments arguments) {
     give(context, text);
 }
 
-/// Whole months where both are the same day of a month or both its last; else a day counts as 1/31 month.
+/// Gives whole months where both dates are the same day of a month or both its last; else a day counts as
+/// 1/31 month.
 void monthsBetween(Context* context, int, Arguments arguments) {
     const QDate later = QDate::fromString(letters(arguments[0]).left(10), Qt::ISODate);
     const QDate earlier = QDate::fromString(letters(arguments[1]).left(10), Qt::ISODate);

@@ -29,7 +29,7 @@ public:
 
 private:
     struct Restoring {
-        int place; ///< of its unit; -1: of the transaction
+        int place; ///< place of the unit that it belongs to; -1: it belongs to the transaction
         std::function<void()> restore;
     };
     struct Loss {
@@ -37,7 +37,7 @@ private:
         int answering; ///< place of the unit whose end settles it; -1: the next commit does
     };
     int place(int unit) const;
-    void closeUnits(int place); ///< that one and those inside it
+    void closeUnits(int place); ///< closes the unit at that place and those inside it
     void restoreFrom(int place);
 
     sqlite3* m_database;
@@ -45,7 +45,7 @@ private:
     std::vector<Restoring> m_restorings;
     int m_lastUnit = 0;
     int m_savepoints = 0;    ///< so many units have written, and so have a savepoint
-    int m_startingUnits = 0; ///< so many of these were open when the transaction began
+    int m_startingUnits = 0; ///< so many units were open when the transaction began
     std::optional<Loss> m_loss;
 };
 

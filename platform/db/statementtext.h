@@ -4,9 +4,9 @@
 
 /// What running a statement means for the pending transaction.
 enum class StatementKind : char {
-    Plain,   ///< reads, or writes into it
-    Schema,  ///< commits it before and after
-    Setting, ///< a pragma: leaves it alone
+    Plain,   ///< reads, or writes into the pending transaction
+    Schema,  ///< commits the pending transaction before and after
+    Setting, ///< a pragma: leaves the pending transaction alone
     Control  ///< begin, commit, rollback: not for callers
 };
 StatementKind statementKind(const QString& sql);

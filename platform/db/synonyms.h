@@ -4,6 +4,6 @@
 
 // Public synonyms: names that are remembered beside the tables they stand for.
 
-/// "Create Public Synonym X For Y" or "Drop Public Synonym X".
+/// Whether a statement is "Create Public Synonym X For Y" or "Drop Public Synonym X".
 bool isSynonymStatement(const QString& sql);
 SqlFault runSynonymStatement(Connection& connection, const QString& sql);

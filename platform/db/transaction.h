@@ -49,7 +49,7 @@ public:
     QString SQLErrText; ///< names table, column or rule in words that fit an error box
     int SQLNRows = 0;   ///< rows that the last statement wrote
     SqlError error = SqlError::None;
-    QString errorColumn; ///< the one that was refused, as far as the database said so
+    QString errorColumn; ///< the column that was refused, as far as the database said so
 
     Transaction();
     ~Transaction();

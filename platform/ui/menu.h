@@ -12,10 +12,10 @@ class Window;
 
 /// What choosing an item does, in the window whose menu it is. A Window& function serves as well.
 using MenuAction = std::function<void(Window&)>;
-/// The opened window outlives the menu's.
+/// Opens a window, which stays when the menu's own window closes.
 MenuAction opens(const char* windowClass, const Value& parameter = {});
 MenuAction triggers(const char* event, int number = 0);
-MenuAction closes(); ///< the window, through its close question
+MenuAction closes(); ///< closes the window of the menu, through its close question
 
 /// An item's button in the toolbar; that of a submenu drops down the items, which then have none of their
 /// own.

@@ -15,10 +15,10 @@ void showHourglass(); ///< the hourglass alone, also from within a running state
 /// list is open, and runs before any other script, so that a click that took the focus still counts.
 void focusLeft(std::function<void()> script);
 
-/// A script of the innermost wait is on the stack: nothing else may run in between.
+/// Whether a script of the innermost wait is on the stack: nothing else may run in between.
 bool scriptRuns();
 bool isBusy();
-bool focusScriptsWait(); ///< see focusLeft()
+bool focusScriptsWait(); ///< whether scripts given to focusLeft() are still waiting
 
 /// A script waits here: for a dialog, a box or another program. What runs meanwhile has an hourglass of its
 /// own. Waits lie on the stack, the innermost last.

@@ -29,7 +29,7 @@ public:
         int column;
         const Cell* cell;
     };
-    const std::vector<Field>& fields() const; ///< that can be typed in, in tab order
+    const std::vector<Field>& fields() const; ///< the cells that can be typed in, in tab order
 
     /// Forgets what scripts have set: everything is as the definition says.
     void reset();

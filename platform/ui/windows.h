@@ -21,8 +21,8 @@ bool windowExists(const QString& className);
 /// raised and keeps its parameter; its event ue_opened_again(int) hears for what else it was opened. A class
 /// that isn't there: a plain box says so. `parent` is for child windows.
 void openWindow(const QString& className, const Value& parameter = {}, Window* parent = nullptr);
-/// The same with a window made on the spot; it belongs to the system from now on, and can still be read in
-/// the script that opened it after it has closed.
+/// Opens a window made on the spot; it belongs to the system from now on, and can still be read in the script
+/// that opened it after it has closed.
 void openWindow(Window* window, const Value& parameter = {}, Window* parent = nullptr);
 
 /// The open window of that class, hidden ones too; null when there is none.

@@ -25,7 +25,7 @@ public:
 
     void post(Window* window, std::function<void()> run);
     void scriptsEnded(); ///< time for posted events, and for deleting closed windows
-    bool hasWork();      ///< whether any of that is still to be done
+    bool hasWork();      ///< whether posted events or closed windows are still waiting for scriptsEnded()
     /// Waits until a window that a running script has opened is on the screen; no other script runs
     /// meanwhile.
     void draw(QWidget& window);

@@ -14,7 +14,7 @@ public:
     WorkSign& operator=(const WorkSign&) = delete;
 
     void goOn();             ///< called often while the work lasts
-    static void statement(); ///< the same for the innermost work, from within a running statement
+    static void statement(); ///< goOn() for the innermost work, from within a running statement
     /// The innermost work has shown something itself, or begins anew after an answer.
     static void seen();
 

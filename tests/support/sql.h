@@ -8,7 +8,8 @@ void run(const QString& sql, const Values& values = {}); ///< ends the test when
 /// All values that a query finds in the census database, or why it fails. It looks as another program would,
 /// and sees only what is committed.
 QString stored(const QString& sql);
-/// The same through the test's own login, which also sees what is pending. Null is "null".
+/// All values that a query finds through the test's own login, which also sees what is pending. Null is
+/// "null".
 QString found(const QString& sql, const Values& values = {});
 
 struct sqlite3;
