@@ -9,8 +9,8 @@ void exitProgram(Window& frame);
 /// The Exit command of the older main menu, which recommends the backup first.
 void exitOlderProgram(Window& frame);
 
-/// Before something works on the whole database: lets the other windows close through their own questions,
-/// and stores everything. False when one refuses or the database does; the user knows why.
+/// Closes all windows but `staying`, each through its own question, and commits, before work on the whole
+/// database. False when a window or the database refuses; the user knows why.
 bool finishOtherWork(const QList<const Window*>& staying);
 
 /// Lets every window but the asking one close through its own question; unless one refuses, everything is

@@ -7,7 +7,7 @@
 #include "schema/catalogue.h"
 
 /// The condition for the rows of an age group, which the end of a column's name tells. The table by age and
-/// caste has a row for every year of age; its 4 stands for all children under 5.
+/// caste has a row for every year of age; AGEID 4 stands for all children under 5.
 static QString ages(const QString& group) {
     if (group == "L5") return "= 4";
     if (group == "M14") return "= 15";

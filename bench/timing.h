@@ -12,7 +12,7 @@ template <class Work> double milliseconds(Work work) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-/// The middle one of some runs, each with its preparation outside the clock.
+/// The median time of some runs, each with its preparation outside the clock.
 template <class Prepare, class Work> double median(int runs, Prepare prepare, Work work) {
     std::vector<double> times;
     for (int i = 0; i < runs; i++) {

@@ -6,7 +6,7 @@
 
 extern Transaction tran_orcl; ///< the login to the district's database
 
-// As typed at the login.
+// Database, user and password as typed at the login.
 extern QString cnt_string; ///< name of the database
 extern QString usr_name;
 extern QString usr_pass;
@@ -23,9 +23,9 @@ extern int giellevel;
 
 // The school that a list has chosen, or whose DCF is open.
 extern int tschstatus; ///< 0 operational, 1 closed
-extern int ilow;       ///< its lowest class
-extern int ihigh;      ///< its highest class
-extern int dcf_itemno; ///< the DCF section before the one to go to
+extern int ilow;       ///< the school's lowest class
+extern int ihigh;      ///< the school's highest class
+extern int dcf_itemno; ///< number of the DCF section before the one that ue_setoptno opens
 
 /// Title of the general message boxes.
 extern const QString gmodname;

@@ -2,5 +2,6 @@
 
 #include <QString>
 
-/// The program that a clerk means: "Exp.Exe" is `exp` beside this one. With a folder it is that file.
+/// The program that a clerk means: "Exp.Exe" is `exp` beside this one. A name with a folder means that very
+/// file.
 QString programFile(const QString& typed);

@@ -31,7 +31,8 @@ int createFromTerminal(const QString& name, const QString& user) {
 
     const QString fault = createDatabase(name, user, password, fillNewDatabase);
     if (!fault.isEmpty()) return fail(fault);
-    if (settings().text(settingsGroup, "Connect").isEmpty()) // the first login proposes them
+    // The first login proposes this database and user.
+    if (settings().text(settingsGroup, "Connect").isEmpty())
         settings().write(settingsGroup, {{"Connect", name}, {"User", user}});
     printf("Database %s created: %s\n", qPrintable(name), qPrintable(databaseFile(name)));
     return 0;

@@ -43,7 +43,7 @@ struct Report {
 };
 Definition makeReport(const Report& report);
 
-/// The head and foot of these reports, for others that look alike.
+/// Adds the head and foot of the district reports, also for other reports that look alike.
 void addReportHead(Definition& definition, const QStringList& title, const QStringList& facts, Align corner);
 void addReportFoot(Definition& definition);
 /// Lets the band's texts show values in place of {district} and the other names that Report lists.

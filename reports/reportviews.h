@@ -12,5 +12,5 @@
 ///     VEMU2KV_TOTTCHM, _TOTTCHF, _TOTTCHNR   TCHM, TCHF, TCHNR: teachers by sex
 ///     VEMU2KV_CLSENR      C1_8TOT: pupils of classes 1 to 8
 ///
-/// It first creates the tables of those sections that the database lacks.
+/// createReportViews() first creates the tables of those sections that the database lacks.
 bool createReportViews(const DatabaseJob& job = {});

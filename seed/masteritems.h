@@ -4,12 +4,12 @@
 
 /// The fixed codes of the lists for schools and for teachers.
 
-// At every start of the program: missing codes come back; four of the teachers' lists also get their texts
-// back.
+// The ue_ functions run at every start of the program: missing codes come back; four of the teachers' lists
+// also get their texts back.
 bool ue_insert_masteritems(const DatabaseJob& job = {});
 bool ue_insert_masteritems_tch(const DatabaseJob& job = {});
 
-// When the tables are created: all texts come back.
+// The f_ functions run when the tables are created: all texts come back.
 bool f_populate_masteritem_sch(const DatabaseJob& job = {});
 bool f_populate_masteritem_tch(const DatabaseJob& job = {});
 

@@ -27,7 +27,7 @@ private:
 
     DataView* dw_supvar;
     DropDownList* ddlb_fontlist;
-    QList<RegionalLanguage> m_listed; ///< behind the lines of that list
+    QList<RegionalLanguage> m_listed; ///< the languages behind the lines of ddlb_fontlist
     MaskedEdit* em_size;
     LineEdit *sle_lang, *sle_font;
     TextBox* mle_sample;

@@ -41,7 +41,8 @@ private:
     /// The captions of the entry form in the regional language; nothing in the window shows them.
     void addCaptions(QBoxLayout* layout);
     void sectionChosen();
-    bool settleCaptions(); ///< asks about typed ones; false when they should have been saved and couldn't be
+    /// Asks whether to save typed captions; false when they should have been saved and couldn't be.
+    bool settleCaptions();
     bool saveCaptions();
 
     std::vector<Switch> m_switches;

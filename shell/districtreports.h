@@ -4,6 +4,6 @@
 
 /// A report that w_acyear offers. Its caption begins with its number.
 struct DistrictReport {
-    const char *caption, *definition; ///< the name of its data window
+    const char *caption, *definition; ///< `definition`: the name of the report's data window
 };
 extern const std::span<const DistrictReport> districtReports;

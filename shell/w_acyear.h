@@ -18,7 +18,8 @@ private:
     void layYears(QVBoxLayout* layout);
     void layReports(QVBoxLayout* layout);
     void attachReportScripts();
-    /// Retrieves and shows the report whose caption begins with these two digits, for the year in the list.
+    /// Retrieves and shows the report whose caption begins with the two digits `trepid`, for the year in the
+    /// list.
     void wf_call_reports(const QString& trepid);
 
     CheckBox* cbx_1;

@@ -7,7 +7,7 @@ class w_main : public Window {
     Q_OBJECT
 public:
     w_main();
-    static const QString title; ///< the academic year follows it
+    static const QString title; ///< the window's title, which the academic year follows
 
 private slots:
     void open();
@@ -17,6 +17,6 @@ private slots:
     void ue_upgrade_database(); ///< brings an older database over; only the older main menu has it
 
 public:
-    /// A school without any answer, in the first year that the program knew.
+    /// Inserts a school without any answer in 1999-00, the first year that the program knew.
     void wf_insert_school(const QString& schcode);
 };

@@ -75,11 +75,12 @@ void w_newdatabase::create() {
     if (refuse(sle_database, databaseNameFault(database)) ||
         refuse(sle_user, user.trimmed().isEmpty() ? "Please type a user name." : "") ||
         refuse(sle_password, password.isEmpty() ? "Please type a password." : "") ||
-        refuse(sle_password, // either of them may be the wrong one
+        refuse(sle_password, // either of the two passwords may be the mistyped one
                password != sle_again->text() ? "The two passwords differ. Please type them again." : ""))
         return;
     busy();
     if (refuse(sle_database, createDatabase(database, user, password, fillNewDatabase))) return;
-    settings().write(settingsGroup, {{"Connect", database}, {"User", user}}); // the login proposes them
+    // The login proposes this database and user.
+    settings().write(settingsGroup, {{"Connect", database}, {"User", user}});
     close();
 }

@@ -15,7 +15,8 @@
 
 #include <QBoxLayout>
 
-static constexpr int firstYear = 1995, lastYear = 2010; ///< that the arrows offer unless later ones have come
+/// The years that the arrows offer unless later ones have come.
+static constexpr int firstYear = 1995, lastYear = 2010;
 
 YearWindow::YearWindow(Release release)
     : Window(Modal), lb_year(add<ListBox>("lb_year")), em_yr(add<MaskedEdit>("em_yr")),

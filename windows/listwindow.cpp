@@ -84,7 +84,7 @@ bool ListWindow::store(const std::function<bool()>& more) {
         UnitOfWork unit(tran_orcl);
         stored = dw_initial->update() == 1 && (!more || more()) && unit.commit();
     }
-    showCount(); // new rows whose saving was undone are new again
+    showCount(); // after a failure the new rows don't count as stored
     return stored;
 }
 

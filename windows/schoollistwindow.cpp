@@ -44,7 +44,8 @@ void SchoolListWindow::ue_postopen() {
     listBlocks(ddlb_blk);
     ddlb_blk->setFocus();
     allowCommands(false);
-    int unknown = 0; // a list that has nothing to write doesn't wait for those who do
+    // Without a missing status nothing is written, and no other program's writing is waited for.
+    int unknown = 0;
     if (tran_orcl.selectInto("select exists (select 1 from VEMU2K_MASTER where SCHSTATUS is null)", {},
                              unknown) &&
         unknown && tran_orcl.execute("update VEMU2K_MASTER set SCHSTATUS = 0 where SCHSTATUS is null"))
@@ -91,7 +92,8 @@ void SchoolListWindow::showVillage() {
     if (hasSchools(village) && showSchools(village, "dw_schmstlst")) dw_schlst->setFocus();
 }
 
-/// Whether any school there is known in the year in use. If not, empties the list and tells the user why.
+/// Whether any school of the block or village is known in the year in use. If not, empties the list and tells
+/// the user why.
 bool SchoolListWindow::hasSchools(const QString& place) {
     int schools = 0;
     const bool isRead = tran_orcl.selectInto("select count(*) from VEMU2K_SCHOOL "

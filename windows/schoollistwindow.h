@@ -39,7 +39,7 @@ protected:
     virtual QString blockList() const { return "dw_schmstlst"; } ///< data window for the schools of a block
     /// The block whose villages are offered when `block` is chosen; empty: the whole district's.
     virtual QString villagesOf(const QString& block) const { return block; }
-    virtual void allowCommands(bool allowed) = 0; ///< those that need a school
+    virtual void allowCommands(bool allowed) = 0; ///< switches the commands that need a school
     virtual void schoolChanged() {}               ///< called when another school is the current one
 
     DropDownList *const ddlb_blk, *const ddlb_vil, *const ddlb_cls;

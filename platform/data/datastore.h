@@ -95,7 +95,8 @@ public:
     /// names that row comes first: "Scheduled castes, Class I, Girls".
     QString caption(const QString& column, int row = 0) const;
 
-    void filter(std::function<bool(const RowRef&)> condition); ///< replaces the one before; none = all rows
+    /// Replaces the former filter; without a condition all rows show.
+    void filter(std::function<bool(const RowRef&)> condition);
     void sort(const std::vector<SortKey>& keys);
 
     /// Writes the shown rows into a file; 1 = written.

@@ -26,7 +26,7 @@ public:
     int number() const { return m_row; }
     RowState state() const;
     bool isStored() const { return state() == RowState::Unchanged || state() == RowState::Changed; }
-    Value argument(const char* name) const; ///< of the last retrieve
+    Value argument(const char* name) const; ///< an argument of the last retrieve
 
     /// Sums, count and extremes are those of all rows around this one; null counts as 0, and the smallest and
     /// largest of nothing is null.

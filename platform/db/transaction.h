@@ -66,7 +66,8 @@ public:
     /// Commits and lets go of the connection.
     bool disconnect();
     bool isConnected() const { return bool(m_connection); }
-    /// Whether both work in the same database, and see what the other has not yet committed.
+    /// Whether both transactions work in the same database, and each sees what the other has not yet
+    /// committed.
     bool sharesConnection(const Transaction& other) const { return m_connection == other.m_connection; }
 
     bool execute(const QString& sql, const Values& values = {});

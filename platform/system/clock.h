@@ -7,5 +7,5 @@
 QDateTime now();
 inline QDate today() { return now().date(); }
 
-/// For tests: the clock stands at this time; nothing = it goes again.
+/// Stops the clock at a time, for tests; without a time the clock goes again.
 void setClock(std::optional<QDateTime> time);

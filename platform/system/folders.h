@@ -4,7 +4,7 @@
 
 class QSaveFile;
 
-/// Where things lie. Folders are made when they are asked for.
+/// Where the program's files lie. Folders are made when they are asked for.
 
 QString dataFolder();      ///< databases: $XDG_DATA_HOME/vemu
 QString configFolder();    ///< settings: $XDG_CONFIG_HOME/vemu, for this user's eyes only
@@ -21,8 +21,8 @@ void useFolder(const QString& folder);
 bool syncToDisk(const QString& fileOrFolder);
 /// Gives a complete file its name, in place of a former file. Both lie on one disk.
 bool putInPlace(const QString& complete, const QString& file);
-/// Puts what was written in place of the former file. Its commit() alone doesn't notice a full disk, and
-/// would leave an empty file.
+/// Puts what was written in place of the former file. QSaveFile::commit() alone doesn't notice a full disk,
+/// and would leave an empty file.
 bool replaceFile(QSaveFile& written);
 /// Replaces a file by a content in memory. Returns what went wrong.
 QString replaceFile(const QString& file, const QByteArray& content);

@@ -7,7 +7,7 @@
 /// Text functions that scripts share. A null text stays null.
 
 QString trimmed(const QString& text); ///< blanks only; other white space stays
-bool isDigits(const QString& text);   ///< and not empty
+bool isDigits(const QString& text);   ///< only digits, and at least one
 inline QString quoted(const QString& text) { return u'"' + text + u'"'; }
 
 /// The number by a mask: "#,##0", "0.00", "##0.0", "#,##,##0" (12,34,567) or "" for the general format.

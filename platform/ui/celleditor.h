@@ -13,11 +13,12 @@ public:
     void open(CellPosition cell, const CellContent& content);
     void close(QWidget* focusTo);
     bool isOpen() const { return m_input; }
-    CellPosition cell() const { return m_cell; } ///< {} when it is closed
+    CellPosition cell() const { return m_cell; } ///< {} when the editor is closed
     QWidget* widget() const { return m_input ? m_input->widget() : nullptr; }
     bool hasFocus() const;
     bool isTick() const { return m_input && m_input == m_tick; }
-    bool isWords() const { return m_input && m_input->isWords(); } ///< with a caret that moves
+    /// Whether the cell holds words, in which a caret moves.
+    bool isWords() const { return m_input && m_input->isWords(); }
 
     QString text() const { return m_input ? m_input->text() : QString(); }
     bool isChanged() const { return m_input && m_input->text() != m_before; }

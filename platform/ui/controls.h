@@ -123,12 +123,12 @@ private:
 
     Acts m_acts = AtOnce;
     bool m_sorted = false;
-    int m_textWidth = 0; ///< of the longest item
+    int m_textWidth = 0; ///< width of the longest item's text
 
     QString m_before;       ///< the text when the user began to choose
     bool m_waiting = false; ///< a choice that hasn't been taken yet
     bool m_stepping = false;
-    QString m_typed; ///< since the list was entered
+    QString m_typed; ///< what the user has typed since the list was entered
     QElapsedTimer m_lastLetter;
     OpenList* m_open;
     LeaveGuard* m_guard;
@@ -153,7 +153,7 @@ public:
     int findItem(const QString& beginning, int after = 0) const;
 
 signals:
-    void chosen(); ///< by the user, also the item that was chosen already
+    void chosen(); ///< the user has chosen an item, perhaps the one that was chosen already
     void doubleClickedByUser();
 
 protected:

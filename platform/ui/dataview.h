@@ -72,7 +72,7 @@ public:
     using DataStore::filter;
     using DataStore::saveAs;
     using DataStore::sort;
-    // With a dialog for the user; false or 0 = cancelled, nothing changes.
+    // sort(), filter() and saveAs() ask the user in a dialog; false or 0 = cancelled, nothing changes.
     bool sort();
     bool filter();
     int saveAs();

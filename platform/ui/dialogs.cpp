@@ -29,7 +29,7 @@ int showBox(QMessageBox::Icon icon, const QString& title, const QString& text,
     if (answers.on) {
         answers.log << title + ": " + text;
         if (answers.boxes.empty()) {
-            const auto fail = answers.fail; // it may still prepare the answer
+            const auto fail = answers.fail; // `fail` may still prepare the answer
             fail("Nobody expected the box \"" + title + "\": " + text);
         }
         if (answers.boxes.empty()) return int(Answer::Cancel);

@@ -18,7 +18,7 @@ private:
     bool isRepeat(const QKeyEvent& press) const;
 
     bool m_hasStamps;        ///< the window system stamps key events with a time, which tells a repeat
-    quint64 m_pressedAt = 0; ///< the last key, when it really went down
+    quint64 m_pressedAt = 0; ///< the time when the last key really went down
     int m_released = 0;      ///< the last key that came up
     quint64 m_releasedAt = 0;
 };

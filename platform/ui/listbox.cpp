@@ -29,7 +29,8 @@ void ListBox::addLine(const QString& text) {
 void ListBox::deleteItem(int number) {
     const bool wasChosen = isSelected(number);
     delete takeItem(number - 1);
-    if (wasChosen && selectionMode() == SingleSelection) selectItem(0); // Qt would choose its neighbour
+    // Qt would choose the deleted item's neighbour.
+    if (wasChosen && selectionMode() == SingleSelection) selectItem(0);
 }
 
 QString ListBox::text(int number) const {

@@ -17,7 +17,7 @@ template <class Text> int sortedPlace(int count, const QString& wanted, Text tex
     return low;
 }
 
-/// The number of the first item after `after` that begins so, in any letter case; -1 = none.
+/// The number of the first item after `after` that begins with `beginning`, in any letter case; -1 = none.
 template <class Text> int findBeginning(int count, const QString& beginning, int after, Text text) {
     for (int i = qMax(0, after); i < count; i++)
         if (text(i).startsWith(beginning, Qt::CaseInsensitive)) return i + 1;

@@ -17,12 +17,12 @@ MenuAction opens(const char* windowClass, const Value& parameter = {});
 MenuAction triggers(const char* event, int number = 0);
 MenuAction closes(); ///< closes the window of the menu, through its close question
 
-/// An item's button in the toolbar; that of a submenu drops down the items, which then have none of their
-/// own.
+/// An item's button in the toolbar. The button of a submenu drops down the submenu's items, which then have
+/// no buttons of their own.
 struct ToolButton {
     QString picture; ///< empty: no button
     QString tip;
-    bool gap = false; ///< before it
+    bool gap = false; ///< a gap before the button
 };
 constexpr bool gapBefore = true;
 inline ToolButton toolButton(const char* picture, const char* tip, bool gap = false) {

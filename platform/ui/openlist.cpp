@@ -16,10 +16,11 @@ void OpenList::watch() {
     m_byKey = false;
     m_marked = -1;
     qApp->installEventFilter(this); // installed last, it sees events before Qt's own filter
-    m_list->view()->window()->windowHandle()->installEventFilter(this); // stays, for late clicks
+    // This filter stays, for clicks that come after the list has closed.
+    m_list->view()->window()->windowHandle()->installEventFilter(this);
 }
 
-/// Of a double click.
+/// Whether a press is the second one of a double click.
 static bool isSecondHalf(const QMouseEvent& press) {
     return press.type() == QEvent::MouseButtonDblClick || press.flags() & Qt::MouseEventCreatedDoubleClick;
 }

@@ -15,7 +15,7 @@ public:
     /// `take` gets the marked entry, from 0; -1 = keys have marked none.
     OpenList(QComboBox* list, std::function<void(int entry)> take);
 
-    void watch(); ///< from the list's showPopup() until it closes
+    void watch(); ///< to be called by the list's showPopup(); watches until the list closes
     /// Closes it and takes the marked entry; the key has its usual effect in the closed list.
     void leave(const QKeyEvent& key);
     /// Gets each key before Qt's list does. True: the key is done with.

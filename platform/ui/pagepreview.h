@@ -17,7 +17,7 @@ public:
     double scale = 1;
 
     void contentChanged() { m_old = true; }
-    int page() const; ///< the one at the top of the window, from 1; 0 = none
+    int page() const; ///< the page at the top of the window, from 1; 0 = none
     int count() const { return pages().count(); }
     void show(int page);    ///< stops at the ends
     void scroll(bool down); ///< half a window
@@ -32,7 +32,7 @@ private:
 
     QAbstractScrollArea& m_area;
     const DataStore& m_store;
-    double m_fitted = 1; ///< the scale that the scroll bars have
+    double m_fitted = 1; ///< the scale for which the scroll bars were set last
     mutable bool m_old = true;
     mutable std::optional<PaperPages> m_pages;
 };

@@ -15,7 +15,7 @@ class PdfFile;
 ///     for (...) if (store.retrieve({school, year}) < 0 || !run.print(store)) break;
 ///     if (!run.end() && !run.isCancelled()) messageBox(...);
 ///
-/// A dialog shows how far it is and lets the user cancel it.
+/// A dialog shows how far the job is and lets the user cancel it.
 class PrintRun {
 public:
     /// `pages`: as many as are expected. Without a dialog nobody can cancel.

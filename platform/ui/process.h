@@ -5,7 +5,7 @@
 
 struct ProgramResult {
     int exitCode = -1; ///< -1: could not be started, or crashed
-    QString output;    ///< what it printed, errors included
+    QString output;    ///< what the program printed, errors included
 };
 /// Runs a program to its end. The windows stay drawn but take no clicks. A secret goes through `input`, its
 /// standard input: arguments are visible to everybody on the machine.

@@ -5,10 +5,10 @@
 class QMouseEvent;
 class QWidget;
 
-/// For a click beside an open list or menu, which has closed it: the window gets the event as if nothing had
-/// been open, unless a box has come over it.
+/// Passes a click that has closed an open list or menu on to the window beside it, as if nothing had been
+/// open, unless a box has come over the window.
 void passMouse(QWidget* window, const QMouseEvent& event, QEvent::Type type);
 
-/// For a click that a box or an open list has kept from the window: it comes again as a whole, as soon as the
-/// window is the active one.
+/// Repeats a whole click that a box or an open list has kept from the window, as soon as the window is the
+/// active one.
 void repeatClick(QWidget* window, const QMouseEvent& press);

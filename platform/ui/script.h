@@ -24,7 +24,7 @@ bool focusScriptsWait(); ///< whether scripts given to focusLeft() are still wai
 /// own. Waits lie on the stack, the innermost last.
 class Wait {
 public:
-    explicit Wait(Window* dialog = nullptr); ///< without one posted events are held back
+    explicit Wait(Window* dialog = nullptr); ///< without a dialog posted events are held back
     ~Wait();
     Wait(const Wait&) = delete;
     Wait& operator=(const Wait&) = delete;

@@ -196,7 +196,8 @@ void Sheet::scrollTo(CellPosition cell) {
 
     const Place* place = this->place(strip, cell.column);
     if (!place || place->frozen) return;
-    // A cell that shows with the scroll bar at its left end is shown so: then its label is in view, too.
+    // Where the cell is in view with the scroll bar at its left end, the bar goes there: then the cell's
+    // label is in view, too.
     const double right = rect.right() + 1; // with its frame
     double across =
         rect.left() < free.left() ? rect.left() - free.left() : std::max(0.0, right - free.right());

@@ -44,11 +44,11 @@ public:
     QPointF scrolled() const;
     /// A detail cell; empty when the row doesn't show that column.
     QRectF cellRect(CellPosition cell) const;
-    /// Where that cell can be seen: not under headings, sums and frozen columns.
+    /// Where a detail cell can be seen: not under headings, sums and frozen columns.
     QRectF freeArea(CellPosition cell) const;
     CellPosition cellAt(const QPointF& point) const;
     void scrollTo(CellPosition cell);
-    double pageHeight() const; ///< of the rows in view
+    double pageHeight() const; ///< height of the rows in view
     int rowAwayFrom(int row, double distance) const;
 
     void redraw(CellPosition cell) const; ///< with the frame of the current one, and the hand
@@ -76,5 +76,6 @@ private:
     enum class Frozen : char { AsDefined, Before, Behind } m_frozen = Frozen::AsDefined;
     QString m_frozenColumn;
     mutable int m_frozenTracks = -1;
-    mutable double m_frozenWidth = 0; ///< as wished; without room for others the frozen ones scroll, too
+    /// Width of the columns to freeze; without room for others they scroll, too.
+    mutable double m_frozenWidth = 0;
 };

@@ -25,5 +25,5 @@ private:
     QWidget& m_control;
     QLabel* m_text;
     QToolButton* m_box;
-    QPointer<QWidget> m_place; ///< keeps the control's place meanwhile
+    QPointer<QWidget> m_place; ///< keeps the control's place while the control fills its window
 };

@@ -113,7 +113,7 @@ private:
     Label* m_status = nullptr;
     QTimer* m_timer = nullptr;
     QPointer<Button> m_defaultButton;
-    QPointer<QWidget> m_focus; ///< the control that has it or had it last
+    QPointer<QWidget> m_focus; ///< the control that has the focus or had it last
     std::map<std::pair<QWidget*, QByteArray>, std::function<void()>> m_scripts;
     bool m_shown = false, m_centred = false, m_closed = false;
 };

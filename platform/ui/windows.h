@@ -17,9 +17,9 @@ public:
 };
 bool windowExists(const QString& className);
 
-/// For a modal window the call returns after it has closed, for others at once. A class already open is
-/// raised and keeps its parameter; its event ue_opened_again(int) hears for what else it was opened. A class
-/// that isn't there: a plain box says so. `parent` is for child windows.
+/// Opens a window. The call returns after a modal window has closed, for others at once. A class already open
+/// is raised and keeps its parameter; its event ue_opened_again(int) hears for what else it was opened. A
+/// class that isn't there: a plain box says so. `parent` is for child windows.
 void openWindow(const QString& className, const Value& parameter = {}, Window* parent = nullptr);
 /// Opens a window made on the spot; it belongs to the system from now on, and can still be read in the script
 /// that opened it after it has closed.

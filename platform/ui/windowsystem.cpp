@@ -48,8 +48,8 @@ void placeAbove(Window* window, QWidget* opener) {
         window->windowHandle()->setTransientParent(opener->windowHandle());
 }
 
-/// Puts a window over a dialog that may have been opened over it: that tie is cut first, or each of them
-/// would have to lie over the other.
+/// Puts a window over a dialog. Where the dialog has lain over the window until now, that order is given up
+/// first: else each would have to lie over the other.
 void placeAboveDialog(Window* window, QWidget* dialog) {
     QWindow* own = window->windowHandle();
     for (QWindow* below = dialog->windowHandle(); below; below = below->transientParent())
@@ -242,8 +242,8 @@ void WindowSystem::tidyUp() {
     while (m_ending && !m_open.isEmpty()) close(*m_open.last());
     m_ending = false;
     if (m_closed.isEmpty()) return;
-    // Closed windows are deleted only when no event loop but run()'s goes on: an open menu of Qt has one,
-    // with a button on the stack that may be theirs.
+    // Closed windows are deleted only when no event loop but run()'s goes on: an open menu of Qt runs a loop
+    // of its own, and the button that opened it may belong to a closed window.
     const int ownLoops = m_main ? 1 : 0;
     if (QThread::currentThread()->loopLevel() > ownLoops)
         return QTimer::singleShot(20, this, [this] { scriptsEnded(); });
@@ -263,8 +263,8 @@ void WindowSystem::draw(QWidget& window) {
 void WindowSystem::drawUncovered() {
     if (!m_uncovered || m_drawing || QGuiApplication::platformName() != "xcb") return;
     m_drawing = true;
-    // What lay below is asked to draw when the window manager has taken the frame away. With a compositor it
-    // never is, so this doesn't wait for long.
+    // What lay below is asked to draw when the window manager has taken the frame away. With a compositor no
+    // such request comes, so the wait is short.
     QElapsedTimer time;
     time.start();
     while (m_uncovered && time.elapsed() < 50)

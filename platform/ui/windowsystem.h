@@ -44,8 +44,8 @@ private:
     struct Posted {
         QPointer<Window> window;
         std::function<void()> run;
-        /// How many waits were running when this was posted: a dialog opened later in the same script must
-        /// not run it.
+        /// How many waits were running when the event was posted: a dialog opened later in the same script
+        /// must not run it.
         size_t waits;
         int tries = 0;
     };
@@ -63,10 +63,10 @@ private:
         QPointer<QWidget> dialog; ///< the dialog that was open before the question
     };
     QList<Window*> m_open;
-    QList<Asked> m_asked;                ///< being asked whether they may close, the last one now
-    QList<Window*> m_closed;             ///< not yet deleted: their scripts may still be on the stack
+    QList<Asked> m_asked;    ///< windows being asked whether they may close, the innermost question last
+    QList<Window*> m_closed; ///< not yet deleted: their scripts may still be on the stack
     QList<QPointer<Window>> m_activated; ///< in the order in which they were last active
-    QPointer<Window> m_coming; ///< brought forward, but the screen hasn't made it the active one yet
+    QPointer<Window> m_coming; ///< a window brought forward that the screen hasn't made the active one yet
     QHash<Window*, QPointer<Window>> m_parents;
     std::deque<Posted> m_posted;
     QEventLoop* m_main = nullptr;

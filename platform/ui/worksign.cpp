@@ -13,7 +13,7 @@ WorkSign::~WorkSign() {
 }
 
 void WorkSign::statement() {
-    if (s_innermost && scriptRuns()) s_innermost->goOn(); // not while that work waits for an answer
+    if (s_innermost && scriptRuns()) s_innermost->goOn(); // not while the innermost work waits for an answer
 }
 
 void WorkSign::seen() {

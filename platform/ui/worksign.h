@@ -24,6 +24,6 @@ private:
     static WorkSign* s_innermost;
     WorkSign* const m_outer;
     QElapsedTimer m_silent;
-    qint64 m_seconds = 0; ///< as the title tells
+    qint64 m_seconds = 0; ///< the seconds without news that the title tells
     QPointer<QWidget> m_window;
 };

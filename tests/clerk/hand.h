@@ -28,7 +28,7 @@ public:
     Hand(const Hand&) = delete;
     Hand& operator=(const Hand&) = delete;
 
-    /// The button goes down there and up again as far away as the hand trembles.
+    /// Presses the button at a place, and lets it go as far away as the hand trembles.
     void click(const QPoint& place, const QPoint& tremble = {}, int button = 1);
     void doubleClick(const QPoint& place, const QPoint& tremble = {});
     void turnWheel(const QPoint& place, bool down);

@@ -19,7 +19,7 @@ public:
     ~OtherProcess() override { stop(); }
 
     bool succeeds() { return waitForFinished() && exitStatus() == NormalExit && exitCode() == 0; }
-    /// Waits until it has printed the text.
+    /// Waits until the other process has printed the text.
     bool says(const QByteArray& text) {
         QByteArray output;
         while (!output.contains(text) && waitForReadyRead()) output += readAll();
