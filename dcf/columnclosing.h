@@ -7,9 +7,9 @@
 /// class, a variable, a medium's slot) has no place in the school.
 struct ClosingRule {
     enum By : char {
-        LowestClass,  ///< classes below it
-        HighestClass, ///< classes above it
-        PrePrimary,   ///< all, where there is no pre-primary section
+        LowestClass,  ///< classes below the school's lowest one
+        HighestClass, ///< classes above the school's highest one
+        PrePrimary,   ///< all columns that fit, where the school has no pre-primary section
         Setting,      ///< variables beyond those that the settings row `setting` has in use
         Medium        ///< slots without a medium
     };
@@ -18,7 +18,7 @@ struct ClosingRule {
     int least = 0, most = 99; ///< values of that class or setting for which the rule holds
     int from = 1, to = 99;    ///< the numbers that it can close
     int setting = 0;
-    bool newFormat = false; ///< only for the format of 2009
+    bool newFormat = false; ///< the rule holds only in the format of 2009
 };
 using ClosingRules = QList<ClosingRule>;
 

@@ -17,7 +17,7 @@ constexpr int mostNamed = 3; ///< differences that a line names; more are only c
 struct Counted {
     const char* what; ///< "Enrolment by age"
     const char* table;
-    const char* classes; ///< that it asks for: "PP 1-12"
+    const char* classes; ///< the classes that the section asks for: "PP 1-12"
     bool byCategory;     ///< the section has a sheet for each category, too; empty sheets aren't compared
 };
 

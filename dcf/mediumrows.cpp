@@ -88,8 +88,8 @@ QStringList sumsWithoutRoom(const School& school) {
 
 bool makeEnrolmentByMediumRows(const School& school) {
     UnitOfWork unit(tran_orcl);
-    // Older databases can have two rows of a slot. They can't get the same medium: the second one keeps its
-    // own.
+    // Older databases can have two rows of a slot. The two can't get the same medium: the second row keeps
+    // the medium that it has.
     return f_insert_enrmedinstr(school.code, school.name, school.year) &&
            tran_orcl.execute(
                "update or ignore VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then ?3 when 2 then ?4 "

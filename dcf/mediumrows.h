@@ -6,8 +6,8 @@ struct School;
 
 /// Rows for each medium in which a school teaches.
 
-/// Makes the rows of section 9, one for each medium of the year. A school with one medium gets the enrolment
-/// of section 7 there. All or none.
+/// Makes the rows of section 9, one for each medium of the year, all or none. In a school with one medium
+/// they get the enrolment of section 7.
 bool makeEnrolmentByMediumRows(const School& school);
 /// The sums of section 7 that are too large for section 9, which shows them as 0: "Class I, Boys: 1100".
 QStringList sumsWithoutRoom(const School& school);

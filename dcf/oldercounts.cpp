@@ -9,9 +9,9 @@ namespace {
 
 /// A section of the present form, and the one of the older format that asks for the same counts.
 const struct Twin {
-    int number, older;      ///< their numbers
+    int number, older;      ///< numbers of the present and of the older section
     const char* table;      ///< of the present section
-    const char* rows = "1"; ///< of that table which take the place of the older counts
+    const char* rows = "1"; ///< condition for the rows of `table` that replace the older counts
 } twins[] = {{7, 6, "VEMU2K_ENROLMENT09"},     {8, 7, "VEMU2K_ENRAGEBYCASTE", "CASTEID = 0"},
              {9, 9, "VEMU2K_ENRMEDINSTR"},     {10, 8, "VEMU2K_REPEATERS"},
              {11, 10, "VEMU2K_INCENTIVES09"},  {12, 11, "VEMU2K_INCENTIVES09"},

@@ -7,7 +7,7 @@ class w_master;
 
 /// Titles and captions of the pages of 2001.
 
-void wf_set_dwarray(w_master& form); ///< gives the form the names of their data windows, and a title
+void wf_set_dwarray(w_master& form); ///< gives the form the names of the pages' data windows, and a title
 void wf_set_title(w_master& form);   ///< the title alone, as the program is called now
 
 QString wf_setmedium_text(int medium); ///< "" for a code without a name

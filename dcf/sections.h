@@ -19,8 +19,8 @@ struct Section {
     /// their lines, stored or not. A section without a maker shows what comes with the school's record, or
     /// what the user adds.
     const RowMaker* maker = nullptr;
-    /// Takes the maker's place in the entry form when the section needs more than blank rows. It makes all or
-    /// none; false: `tran_orcl` tells why.
+    /// Takes the place of `maker` in the entry form when the section needs more than blank rows. The function
+    /// makes all rows or none; false: `tran_orcl` tells why.
     bool (*makeRows)(const School& school) = nullptr;
     /// Whether the school has the section; null: every school does
     bool (*asked)(const School& school) = nullptr;

@@ -15,14 +15,15 @@
 static const WindowEntry<w_master_prev> w_master_prev_entry("w_master_prev");
 
 w_master_prev::w_master_prev() : w_master(PopUp) {
-    setWindowFlags(windowFlags() | Qt::Dialog); // stays above the form while the clerk types there
+    // The window stays above the entry form while the clerk types there.
+    setWindowFlags(windowFlags() | Qt::Dialog);
     addStatusLine();
     auto* st_6a = add<Label>("st_6a", "Build 28.08.2009");
     dress(st_6a, {}, accent::yellow, accent::darkRed);
     statusBar()->setSizeGripEnabled(false);
     statusBar()->addPermanentWidget(st_6a);
     whenRead([this] { fitToYear(); });
-    dw_schlst->setReadOnly(true); // it lists the year in use
+    dw_schlst->setReadOnly(true); // the list shows the year in use, which this window leaves alone
 }
 
 /// The window opens at the right edge, so that something of the entry form stays in view.

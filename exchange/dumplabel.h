@@ -12,7 +12,7 @@ struct DumpLabel {
 
     /// Whether the dump is of this district. Where one of the two codes isn't known, it counts as true.
     bool isOfDistrict(const QString& code) const;
-    /// Whether both are dumps of the same database, as far as their districts are known.
+    /// Whether this label and `other` are of dumps of the same database, as far as their districts are known.
     bool fits(const DumpLabel& other) const;
 };
 

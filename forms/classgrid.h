@@ -8,7 +8,7 @@
 
 /// A class, or whatever else stands across: {"5", "V"}.
 struct GridHead {
-    QString part; ///< of the columns' names
+    QString part; ///< what {of} becomes in the columns' names
     QString text;
 };
 std::vector<GridHead> classHeads(const QString& classes); ///< "PP 1-12"

@@ -96,7 +96,7 @@ Questions classesQuestions(const School& school, int stage) {
 static Definition particulars(const School& school, const Questions& questions) {
     Definition d = recordForm("VEMU2K_MASTER", school, questions);
     readDown(d, questions, 2);
-    // The school's code begins with both, so nobody can change them.
+    // The school's code begins with the codes of its block and village, so nobody can change these two.
     for (const char* fixed : {"VILCODE", "BLKCD"}) findCell(d, fixed)->look = Look::Display;
     const QString habitation = "vemu2k_master_habitcd"; // its name in scripts
     d.columns[d.columnIndex("HABITCD")].name = findCell(d, "HABITCD")->column = habitation;

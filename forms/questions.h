@@ -8,12 +8,12 @@
 struct Question {
     /// The number on paper; also that of the caption in VEMU2K_REGIONALDESC.
     QString number = {};
-    QString columns = {}; ///< one, or several side by side; empty: a heading
+    QString columns = {}; ///< one column, or several side by side; empty: a heading
     /// Without a caption a question has the column's title in the table catalogue. The caption of a heading
     /// can also name the fields below it: "School funds|Received|Spent".
     QString caption = {};
     QString answers = {}; ///< see answers.h; empty: whatever fits
-    int chars = 0;        ///< shown of a long answer
+    int chars = 0;        ///< how many characters of a long answer are shown
     QString label = {};   ///< name of the label's cell, where a script needs it
 };
 using Questions = QList<Question>;

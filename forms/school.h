@@ -15,18 +15,18 @@ struct School {
     bool allVariables = false; ///< the form also has the variables that the office no longer uses
     QString registered = {};   ///< its name in the register when it was first read
     QString state = {},
-            stateName = {}; ///< the district's code, "01" when there is none; the name in capitals
+            stateName = {}; ///< the district's state: its code, "01" when there is none, and name in capitals
 
     int category = 0, management = 0, area = 0, type = 0;
     QString cluster = {};
     int lowClass = 0, highClass = 0;     ///< the highest is -1 as long as nobody has answered
-    bool prePrimary = false;             ///< also when that isn't known
-    int regularPosts = 0, paraPosts = 0; ///< in position, elementary
+    bool prePrimary = false;             ///< has a pre-primary section, or it isn't known
+    int regularPosts = 0, paraPosts = 0; ///< elementary posts in position
     int posts = 0;                       ///< of all stages that the settings ask for; -1: one isn't known
     int teachers = 0;                    ///< with a row in VEMU2K_TEACHER
     std::array<int, 4> media{};          ///< codes by slot, `noMedium` where it has fewer
 
-    /// The slot, from 1, of its only medium; 0: it has several or none.
+    /// The slot, from 1, of the school's only medium; 0: the school has several or none.
     int onlyMedium() const;
 };
 

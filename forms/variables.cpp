@@ -23,7 +23,7 @@ Questions variableQuestions(const QString& group, const School& school, int numb
 
     Questions questions;
     for (int n = 1; n <= used; n++) {
-        // The label of the tenth has the number 99.
+        // The label of the tenth variable has the number 99.
         const QString id = group + QString::number(n == 10 ? 99 : n);
         Question question{.number = number ? QString::number(number + n - 1) : QString(),
                           .columns = group + QString::number(n),

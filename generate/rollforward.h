@@ -20,7 +20,8 @@ struct RollForward {
     QStringList tableNames;   ///< in messages, in the order of the statements
 
     enum class AfterError { AskPerSchool, AskPerTable, Stop } afterError = AfterError::AskPerSchool;
-    std::function<bool()> complete = [] { return true; }; ///< the last step of the same unit of work
+    /// The last step of the unit of work that copies the rows.
+    std::function<bool()> complete = [] { return true; };
 };
 
 /// Works on `tran_orcl`, stores all or nothing, and has told the clerk about every error when it returns.

@@ -149,8 +149,8 @@ const bool listsEntered = [] {
     return true;
 }();
 
-/// The same list under a name of its own, by which w_initial knows that in Assam the variables of a village
-/// have no labels of the year.
+/// The list of villages under a second name, by which w_initial knows that in Assam the variables of a
+/// village have no labels of the year.
 const DefinitionEntry assam("dw_village_2k6_assam", [] { return *findDefinition("dw_village_2k6"); });
 
 } // namespace

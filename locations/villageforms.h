@@ -5,7 +5,7 @@
 /// A form for a part of what is asked of a village every year.
 struct VillageForm {
     const char *table, *title, *control;
-    const char* variables = ""; ///< with which the ids of its variables begin; only a list of centres has any
+    const char* variables = ""; ///< how the ids of its variables begin; only a list of centres has any
     bool isList() const { return *variables; }
 };
 const QList<VillageForm>& villageForms();

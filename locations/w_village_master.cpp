@@ -119,7 +119,7 @@ static bool makeMissingRows(const QString& village, const QString& name) {
     if (!tran_orcl.selectInto("select count(*) from VEMU2K_VILMASTER where VILCODE = ? and AC_YEAR = ?",
                               {village, gyear}, known))
         return false;
-    if (known > 0) return true; // it can be looked at while another copy writes
+    if (known > 0) return true; // a village with rows can be looked at while another copy writes
     UnitOfWork unit(tran_orcl);
     return isStillThere(Holds::Village, village) && makeVillageRows(village, name) && unit.commit();
 }

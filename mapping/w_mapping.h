@@ -57,8 +57,8 @@ private:
                  const std::function<bool(const School&)>& work);
     void attach(const MappingUnit& unit);
     void setStatus();
-    /// Whether the code still stands for that place in the database. To be asked in the unit of work that
-    /// changes it.
+    /// Whether the code of `place` still stands for the same place in the database. To be asked in the unit
+    /// of work that changes the place.
     bool isStillSame(const School& place) const;
     /// Gives the places what is chosen in the list.
     void change(const QString& title, const QString& column, const DropDownList* list,

@@ -33,7 +33,7 @@ void w_masteritems::layOut() {
     for (const char* item : {"9 - Select Option", "0 - Set all VISIBLE", "1 - Set all IN-VISIBLE"})
         ddlb_visible->addItem(item);
     ddlb_visible->setActs(
-        DropDownList::WhenOpen); // it changes the whole list, and keys are pressed by chance
+        DropDownList::WhenOpen); // a choice changes the whole list, and keys are pressed by chance
     auto* st_6a = add<Label>("st_6a", "Build 26.10.2009");
     st_6a->setColours(accent::yellow, accent::darkRed);
     st_6a->setMargin(3);

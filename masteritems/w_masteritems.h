@@ -16,7 +16,7 @@ protected:
 private slots:
     void open();
     void ue_postopen();
-    void ue_opened_again(int list); ///< from the menu, for another list: this one stays
+    void ue_opened_again(int list); ///< the menu asks for another list: the user has to close this one first
     void ue_dwassign();             ///< sets the window up for its list
     void ue_add();
     void ue_del();

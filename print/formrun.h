@@ -23,7 +23,7 @@ public:
     /// Reads a page, or all together, for a school. False: the store's fault says why.
     bool read(DataStore& pages, const QString& school, const QString& name) const;
 
-    int sheets(const QString& school) const; ///< that all pages of a school take
+    int sheets(const QString& school) const; ///< how many sheets all pages of a school take
     /// All pages as one definition, for the preview.
     Definition together() const;
 
@@ -32,7 +32,7 @@ private:
 
     const PageStyle m_style;
     std::vector<std::unique_ptr<Page>> m_pages;
-    QList<int> m_sections;    ///< whose rows makeRows() makes
+    QList<int> m_sections;    ///< the sections whose rows makeRows() makes
     QStringList m_incomplete; ///< schools that lack rows
     QString m_reason;         ///< why the first of these schools lacks rows
 };

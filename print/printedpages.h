@@ -5,7 +5,7 @@
 /// A page of the paper form. Every language, state and class range has its own name for the page's data
 /// window, but the states all get the same page.
 struct PrintedPage {
-    int item = 0; ///< in the page catalogue; 0: made of other pages
+    int item = 0; ///< number in the page catalogue; 0: the page is made of other pages
     QString name; ///< "Dw_Master_A_Print"
     QString title = {};
     QList<int> sections = {}; ///< of the entry form
@@ -16,7 +16,8 @@ struct PrintedPage {
     QString hindiStates = {}, states = {};
     enum Range : char { Same, Classes, Meals } range = Same; ///< what adds "_1_12"
     int caste = 0;                                           ///< whose enrolment by age; 0: all children
-    QList<int> items = {};                                   ///< of the pages that it is made of
+    /// Catalogue numbers of the pages of which a page without a number of its own is made.
+    QList<int> items = {};
 };
 const QList<PrintedPage>& printedPages();
 

@@ -29,7 +29,8 @@ Definition teachersPaper(const PageStyle& style) {
             d.columns.push_back(column);
     selectFrom(d, "where SCHCODE = :School and AC_YEAR = :Year order by SLNO");
     QList<std::pair<QString, Value>> made = blankTeacher({}, 0); // for a post that nobody has filled in
-    for (const Question& question : questions) // the others begin with the table's own values
+    // Columns that blankTeacher() leaves out begin with the table's own values.
+    for (const Question& question : questions)
         if (std::ranges::none_of(made, [&](const auto& each) { return each.first == question.columns; }))
             made.append({question.columns, findTable(d.table)->column(question.columns)->initial});
     made.removeIf([](const auto& each) { return each.first == "SLNO"; });
@@ -76,7 +77,7 @@ Band teacherCodes(const PageStyle& style) {
     for (const Question& question : teacherQuestions(style.school)) {
         const CodeTexts codes = codeTexts(question.answers, style);
         const QString caption = style(questionText({}, "VEMU2K_TEACHER", question.columns));
-        if (question.columns == "MAINTAUGHT1") continue; // it has the codes of the first subject
+        if (question.columns == "MAINTAUGHT1") continue; // the second subject has the codes of the first
         if (!codes.plain.isEmpty()) plain << caption + ": " + codes.plain;
         if (!codes.regional.isEmpty()) regional += codes.regional + "  ";
     }

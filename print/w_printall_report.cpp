@@ -13,7 +13,7 @@ struct PageBox {
     const char *name, *caption;
     int item;            ///< in the page catalogue
     int row, column;     ///< among the boxes
-    const char* presets; ///< that tick it: "12"; null: no preset changes it
+    const char* presets; ///< presets that tick the page: "12"; null: no preset changes it
     bool ticked = false; ///< until the first preset
     bool tab = false;    ///< the Tab key stops here
 };

@@ -19,7 +19,7 @@ struct Figure {
         Fewer, ///< silver when the year before had more
         More   ///< silver when the year before had fewer
     } mark = Mark::None;
-    QString sumMask = {}; ///< of the last line; a ratio has its mask there, too
+    QString sumMask = {}; ///< mask of the sum in the last line; a ratio has `mask` there, too
 };
 
 /// In all texts {district}, {management}, {category}, {area} ("Rural Areas"), {place} ("Rural Area"), {year},

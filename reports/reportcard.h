@@ -12,9 +12,9 @@ Definition cardOfYearBefore(const QString& name);
 /// A caption in both languages and the columns of what stands beside it.
 struct CardLine {
     const char *english, *hindi;
-    const char* value = "";  ///< none: a heading
+    const char* value = "";  ///< column of the value; empty: the line is a heading
     int room = 4;            ///< of the value, in tracks of the page
-    const char* second = ""; ///< beside it: what was spent, an indicator's grade
+    const char* second = ""; ///< column shown beside `value`: what was spent, an indicator's grade
     const char* mask = "";
 };
 

@@ -17,4 +17,4 @@ QList<Table> captionTables();    ///< fonts and captions of the regional languag
 Table masterTable();
 Table teacherTable();
 Table enrolmentTable();         ///< of a school
-Table enrolmentByMediumTable(); ///< the same figures for one medium of a school
+Table enrolmentByMediumTable(); ///< the figures of enrolmentTable() for one medium of a school

@@ -2,8 +2,8 @@
 
 #include "schema/databasejob.h"
 
-/// The long jobs of the database window. Each goes on after an error; the job hears of every one, and the
-/// result is false.
+/// The long jobs of the database window. Each function goes on after an error; the job hears of every error,
+/// and the result is false.
 
 bool ue_create(const DatabaseJob& job = {}); ///< all tables, their fixed codes and the national lists
 bool ue_create_synonym(const DatabaseJob& job = {});

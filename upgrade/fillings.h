@@ -4,7 +4,7 @@
 
 /// How the sections of the entry form are filled when a district comes over from the older form.
 
-// With the texts of the database window.
+// These fillings show the texts of the database window.
 extern const Filling wf_populate_enrolment09;
 extern const Filling wf_populate_enrmedinstr;
 extern const Filling wf_populate_disability09;
@@ -20,7 +20,8 @@ extern const Filling wf_populate_attendance09; ///< the rows of wf_populate_atte
 /// The older examination table, which other programs read and some databases lack. Its rows are overwritten.
 bool wf_populate_examination(const DatabaseJob& job = {});
 
-// The same fillings with the texts of the frame's upgrade.
+// These fillings make the same rows as the wf_ ones of the same sections, but show the texts of the frame's
+// upgrade.
 extern const Filling f_populate_mdm;
 extern const Filling f_populate_princentives09;
 extern const Filling f_populate_uprincentives09;

@@ -21,8 +21,8 @@ protected:
 
     /// Offers to save what was typed, before the list shows other rows. False: the present rows have to stay.
     bool letGo();
-    /// A choice that brings other rows: `show` runs after letGo(). Where that fails the former choice stands
-    /// again.
+    /// Runs `show`, which brings other rows, after a choice in `list` and letGo(). When letGo() gives false,
+    /// the former choice stands again.
     void whenChosen(DropDownList* list, std::function<void()> show);
 
     /// Writes the list and what `more` writes, all or nothing, and commits. False: `tran_orcl` tells why.

@@ -20,8 +20,8 @@ protected:
 
     /// Stores everything that was typed. False: it isn't stored, and the user knows why.
     bool save();
-    /// A choice that brings other lines: what was typed is stored first. Where that fails the former choice
-    /// stands again.
+    /// Runs `show`, which brings other lines, after a choice in `list`. What was typed is stored first; when
+    /// that fails, the former choice stands again.
     void whenChosen(DropDownList* list, std::function<void()> show);
 
     /// Block, cluster and village side by side, each under its label; a window may add more.

@@ -33,7 +33,7 @@ private:
         std::function<void()> restore;
     };
     struct Loss {
-        int units;     ///< so many of the open units can't be kept
+        int units;     ///< how many of the open units can't be kept
         int answering; ///< place of the unit whose end settles it; -1: the next commit does
     };
     int place(int unit) const;

@@ -87,7 +87,7 @@ struct DataView::Private {
     void chosen();
 
     // Keys and mouse.
-    /// Where the button went down last: both halves of a double click belong there.
+    /// The cell where the mouse button went down last: both halves of a double click belong to this cell.
     CellPosition pressed;
     void press(QMouseEvent* event);
     bool takeKey(QKeyEvent* event);
