@@ -1,5 +1,7 @@
 #include "reports/report.h"
 
+#include "current/globals.h"
+#include "forms/answers.h"
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "platform/system/clock.h"
@@ -23,19 +25,33 @@ QString placeText(const Value& code) {
                               : "All Areas";
 }
 
+/// The names that stand over a report. They are read when it is made, for it can be without any line.
+struct Names {
+    QString district;
+    std::vector<Code> managements = namesOf("SCHMGT"), categories = namesOf("SCHCAT");
+
+    Names() { tran_orcl.selectInto("select DISTNAME from VEMU2K_DISTRICT", {}, district); }
+};
+
+/// The text of the code that was asked for; without one that of the first entry, "All ...".
+QString textOf(const std::vector<Code>& codes, const Value& asked) {
+    const auto code = std::ranges::find(codes, asked.isNull() ? Value(0) : asked, &Code::value);
+    return code == codes.end() ? QString() : code->text;
+}
+
 QString yearOf(const RowRef& row) {
     for (const char* argument : {"Current_Year", "TYear", "GYear"})
         if (const Value year = row.argument(argument); !year.isNull()) return year.text();
     return {};
 }
 
-QString filled(QString text, const RowRef& row) {
+QString filled(QString text, const Names& names, const RowRef& row) {
     const auto fill = [&](const char* name, const auto& value) {
         if (text.contains(name)) text.replace(name, value());
     };
-    fill("{district}", [&] { return row["district"].text(); });
-    fill("{management}", [&] { return row["management"].text(); });
-    fill("{category}", [&] { return row["category"].text(); });
+    fill("{district}", [&] { return names.district; });
+    fill("{management}", [&] { return textOf(names.managements, row.argument("TMgt")); });
+    fill("{category}", [&] { return textOf(names.categories, row.argument("TCat")); });
     fill("{area}", [&] { return areaText(row.argument("TRur")); });
     fill("{place}", [&] { return placeText(row.argument("TRur")); });
     fill("{year}", [&] { return yearOf(row); });
@@ -73,11 +89,14 @@ bool isRatio(const Figure& figure) { return figure.value.contains(" / "); }
 } // namespace
 
 void fillReportTexts(Band& band) {
+    const Names names;
     for (Block& block : band)
         for (Line& line : block.lines)
             for (Cell& cell : line) {
                 if (!cell.text.contains('{') || cell.text.contains("{page")) continue;
-                cell.value = [text = cell.text](const RowRef& row) -> Value { return filled(text, row); };
+                cell.value = [names, text = cell.text](const RowRef& row) -> Value {
+                    return filled(text, names, row);
+                };
                 cell.text.clear();
             }
 }
@@ -105,11 +124,7 @@ Definition makeReport(const Report& report) {
     Definition d{.title = report.name,
                  .query = reportQuery(report),
                  .arguments = report.arguments,
-                 .columns = {{.name = "blkcd", .width = 2},
-                             {.name = "blkname", .width = 20},
-                             {.name = "district"},
-                             {.name = "management"},
-                             {.name = "category"}}};
+                 .columns = {{.name = "blkcd", .width = 2}, {.name = "blkname", .width = 20}}};
     std::vector<Caption> captions{{"blkcd", report.codes ? "Block Code" : ""}, {"blkname", report.blocks}};
     const bool compares = !report.previous.isEmpty();
     if (compares)
