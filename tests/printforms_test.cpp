@@ -117,6 +117,8 @@ TEST_F(PrintForms, TicksAreStoredAtOnceAndForEverybody) {
     for (const bool again : {false, true}) {
         inNextWindow([=](Window& window) {
             EXPECT_EQ(ticked(), again ? "7,8,10,11" : "1,2,3,4,5,6,7,8,9,10,11,14");
+            choose(window, "ddlb_selectcbx", "5 - Select Optional");
+            EXPECT_EQ(ticked(), "15,16,17,18,19");
             choose(window, "ddlb_selectcbx", "4 - Enrolment");
             EXPECT_EQ(ticked(), "7,8,9,10,11");
             DataView& pages = *window.control<DataView>("dw_printdcf");
