@@ -67,7 +67,7 @@ Definition coverPaper(const PageStyle& style) {
 
 Definition signaturePaper(const PageStyle& style) {
     Definition d{.query = "select null", .columns = {{.name = "blank"}}};
-    Block block{.lines = {{{.span = 3},
+    Block block{.lines = {{{.look = Look::Head, .span = 3},
                            {.text = style("Name"), .look = Look::Head, .span = 4},
                            {.text = style("Signature"), .look = Look::Head, .span = 4},
                            {.text = style("Date"), .look = Look::Head, .span = 2}}},

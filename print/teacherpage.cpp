@@ -63,7 +63,7 @@ Definition teachersPaper(const PageStyle& style) {
     }
     if (used < tracks) {
         heads.lines.back().push_back({.text = QChar(QChar::Nbsp), .look = Look::Head, .span = tracks - used});
-        fields.lines.back().push_back({.span = tracks - used});
+        fields.lines.back().push_back(closedCell(tracks - used));
     }
     d.header = {std::move(heads)};
     d.detail = {std::move(fields)};
