@@ -244,8 +244,10 @@ TEST_F(PrintForms, EnrolmentByAgeOfEachCaste) {
         {"F", 0}, {"FSC", 2}, {"FST", 3}, {"FOBC", 4}, {"FMuslim", 5}};
     run("delete from VEMU2K_ENRAGEBYCASTE");
     run("delete from VEMU2K_ENROLAGE2");
+    tran_orcl.commit();
     const QString before = schoolRows();
-    for (const char* page : {"Dw_Master_C_Print", "Dw_Master_FST_Print", "Dw_Master_Sign_Print"})
+    for (const char* page :
+         {"Dw_Master_C_Print", "Dw_Master_FST_Print", "Dw_Master_Sign_Print", "dw_master_supvar09_print"})
         printed(page);
     EXPECT_EQ(schoolRows(), before) << "these make no rows";
     for (const auto& [name, caste] : pages)
