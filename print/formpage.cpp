@@ -85,14 +85,16 @@ bool hasTitle(const Definition& section) { return !section.header.empty() && !se
 
 } // namespace
 
-Definition formPage(const PrintedPage& page, const PageStyle& style) {
+Definition formPage(const PrintedPage& page, const PageStyle& chosen) {
     const double box = page.item == 3 ? 5 : 6; // page A1 just fits a sheet with all its questions
-    Definition d{.title = style(page.title), .paper = page.paper, .box = box};
-    for (const int item : page.items) d.parts.push_back(formPage(*findPage(item), style));
+    Definition d{.title = chosen(page.title), .paper = page.paper, .box = box};
+    for (const int item : page.items) d.parts.push_back(formPage(*findPage(item), chosen));
     if (!page.items.isEmpty()) {
         d.arguments = arguments;
         return d;
     }
+    PageStyle style = chosen;
+    if (page.range != PrintedPage::Classes) style.school.highClass = 12;
     for (const int section : page.sections) {
         std::vector<Definition> papers = sectionPapers(section, page.caste, style);
         if (page.sections.size() > 1 && !papers.empty() && !hasTitle(papers[0]))

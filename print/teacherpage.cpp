@@ -16,11 +16,18 @@ int tracksFor(const Column& column) {
     return column.width > 30 ? 6 : column.width > 12 ? 4 : 2;
 }
 
+/// Hindi pages have room for all of the office's variables, whether or not they are in use.
+Questions questionsOf(const PageStyle& style) {
+    School school = style.school;
+    school.allVariables = style.hindi;
+    return teacherQuestions(school);
+}
+
 } // namespace
 
 /// A teacher takes as many lines as his questions need, in their order.
 Definition teachersPaper(const PageStyle& style) {
-    const Questions questions = teacherQuestions(style.school);
+    const Questions questions = questionsOf(style);
     Definition d{.arguments = {"School", "Year"}, .table = "VEMU2K_TEACHER", .fills = true};
     for (const Column& column : columnsOf(d.table))
         if (column.name == "SLNO" || std::ranges::any_of(questions, [&](const Question& question) {
