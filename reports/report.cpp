@@ -1,7 +1,6 @@
 #include "reports/report.h"
 
 #include "current/globals.h"
-#include "forms/answers.h"
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "platform/system/clock.h"
@@ -25,18 +24,18 @@ QString placeText(const Value& code) {
                               : "All Areas";
 }
 
-/// The names that stand over a report. They are read when it is made, for it can be without any line.
-struct Names {
-    QString district;
-    std::vector<Code> managements = namesOf("SCHMGT"), categories = namesOf("SCHCAT");
-
-    Names() { tran_orcl.selectInto("select DISTNAME from VEMU2K_DISTRICT", {}, district); }
-};
+/// A name over a report. It is read when it is drawn, for a report can be without any line, and the office
+/// may have changed the name since it began to work.
+QString nameBy(const QString& query, const Values& values = {}) {
+    QString name;
+    tran_orcl.selectInto(query, values, name);
+    return name;
+}
 
 /// The text of the code that was asked for; without one that of the first entry, "All ...".
-QString textOf(const std::vector<Code>& codes, const Value& asked) {
-    const auto code = std::ranges::find(codes, asked.isNull() ? Value(0) : asked, &Code::value);
-    return code == codes.end() ? QString() : code->text;
+QString codeText(const QString& list, const Value& asked) {
+    return nameBy(QString("select %1_DESC from VEMU2K_%1 where %1_ID = ?").arg(list),
+                  {asked.isNull() ? Value(0) : asked});
 }
 
 QString yearOf(const RowRef& row) {
@@ -45,13 +44,13 @@ QString yearOf(const RowRef& row) {
     return {};
 }
 
-QString filled(QString text, const Names& names, const RowRef& row) {
+QString filled(QString text, const RowRef& row) {
     const auto fill = [&](const char* name, const auto& value) {
         if (text.contains(name)) text.replace(name, value());
     };
-    fill("{district}", [&] { return names.district; });
-    fill("{management}", [&] { return textOf(names.managements, row.argument("TMgt")); });
-    fill("{category}", [&] { return textOf(names.categories, row.argument("TCat")); });
+    fill("{district}", [&] { return nameBy("select DISTNAME from VEMU2K_DISTRICT"); });
+    fill("{management}", [&] { return codeText("SCHMGT", row.argument("TMgt")); });
+    fill("{category}", [&] { return codeText("SCHCAT", row.argument("TCat")); });
     fill("{area}", [&] { return areaText(row.argument("TRur")); });
     fill("{place}", [&] { return placeText(row.argument("TRur")); });
     fill("{year}", [&] { return yearOf(row); });
@@ -89,14 +88,11 @@ bool isRatio(const Figure& figure) { return figure.value.contains(" / "); }
 } // namespace
 
 void fillReportTexts(Band& band) {
-    const Names names;
     for (Block& block : band)
         for (Line& line : block.lines)
             for (Cell& cell : line) {
                 if (!cell.text.contains('{') || cell.text.contains("{page")) continue;
-                cell.value = [names, text = cell.text](const RowRef& row) -> Value {
-                    return filled(text, names, row);
-                };
+                cell.value = [text = cell.text](const RowRef& row) -> Value { return filled(text, row); };
                 cell.text.clear();
             }
 }
