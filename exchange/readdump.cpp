@@ -38,12 +38,17 @@ bool copyRows(Transaction& live, const QString& name, bool keepsRows) {
     const Table* const known = findTable(name);
     ResultTable found;
     if (!live.read("pragma dump.table_info(" + table + ')', {}, found)) return false;
-    QStringList columns, values;
+    QStringList names, columns, values;
     for (int row = 0; row < found.rowCount(); row++) {
-        const QString column = found.at(row, 1).text();
-        const TableColumn* const today = known ? known->column(column.toUpper()) : nullptr;
-        columns << quotedName(column);
+        names << found.at(row, 1).text();
+        columns << quotedName(names.last());
+        const TableColumn* const today = known ? known->column(names.last()) : nullptr;
         values << (today ? valueToday(*today, found.at(row, 2).text()) : columns.last());
+    }
+    for (const TableColumn& column : known ? known->columns : QList<TableColumn>()) {
+        if (holds(names, column.name)) continue;
+        columns << column.name;
+        values << valueToday(column, std::nullopt);
     }
     return (keepsRows || live.execute("delete from main." + table)) &&
            live.execute("insert into main." + table + " (" + columns.join(", ") + ") select " +
@@ -92,6 +97,9 @@ QString readDump(Transaction& live, const DumpCommand& command, QStringList& log
     const auto label = labelOf(command.file);
     if (!label) return command.file + " is not a whole dump.";
     if (!isUnchanged(command.file)) return command.file + " is damaged.";
+    // A database that this program has never started would take the dump's numbers for older codes.
+    for (const Table& table : tables())
+        if (!completeTable({.transaction = live}, table.name)) return live.SQLErrText;
 
     if (!live.execute("attach ? as dump", {readOnly(command.file)})) return live.SQLErrText;
     const auto detaching = qScopeGuard([&] {

@@ -9,7 +9,7 @@
 #include "platform/system/folders.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/process.h"
-#include "schema/catalogue.h"
+#include "schema/f_create_vemu2009.h"
 #include "seed/newdatabase.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
@@ -351,8 +351,12 @@ TEST_F(BackupTest, ACraftedDumpReachesNeitherLoginsNorOtherTables) {
 }
 
 TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {
-    run("alter table VEMU2K_MASTER drop column TOILETC"); // older databases have codes there: 2 is no
-    run("alter table VEMU2K_MASTER add column TOILETC NUMBER(1)");
+    const auto makeOlderMaster = [] {
+        run("alter table VEMU2K_MASTER drop column LIBRARY_YN");
+        run("alter table VEMU2K_MASTER drop column TOILETC"); // older databases have codes there: 2 is no
+        run("alter table VEMU2K_MASTER add column TOILETC NUMBER(1)");
+    };
+    makeOlderMaster();
     run("update VEMU2K_MASTER set TOILETC = case SCHCODE when '0100101' then 2 else 1 end");
     tran_orcl.commit();
     ASSERT_TRUE(backUp().contains("successfully"));
@@ -364,8 +368,18 @@ TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {
     ASSERT_EQ(restore(dump, {"Ignore=Y", "Tables=( VEMU2K_TEACHER, VEMU2K_REPEATERS )"}).output.trimmed(),
               dumpComplete);
     ASSERT_EQ(restore(dump, {"Tables=VEMU2K_MASTER"}).output.trimmed(), dumpComplete);
-    EXPECT_EQ(stored("select min(TOILETC), max(TOILETC) from VEMU2K_MASTER"), "0 1");
+    EXPECT_EQ(stored("select min(TOILETC), max(TOILETC), min(LIBRARY_YN) from VEMU2K_MASTER"), "0 1 9")
+        << "nobody was asked for a library";
     EXPECT_EQ(stored("select count(*), sum(TCHNAME = 'Typed later') from VEMU2K_TEACHER"), "6 2");
     EXPECT_EQ(stored("select count(*) from VEMU2K_CLUSTER"), "0");
     EXPECT_EQ(stored("select count(*) > 0 from VEMU2K_REPEATERS"), "1");
+
+    ASSERT_TRUE(tran_orcl.connect());
+    run("update VEMU2K_MASTER set TOILETC = 2");
+    tran_orcl.commit();
+    ASSERT_TRUE(backUp().contains("successfully"));
+    makeOlderMaster();
+    ASSERT_EQ(restore(dump).output.trimmed(), dumpComplete);
+    ASSERT_TRUE(tran_orcl.connect() && completeTables());
+    EXPECT_EQ(found("select distinct TOILETC from VEMU2K_MASTER"), "2") << "a number, not the code for no";
 }
