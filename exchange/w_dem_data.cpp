@@ -4,6 +4,7 @@
 #include "app/f_center_screen.h"
 #include "app/uo_pipe.h"
 #include "current/globals.h"
+#include "exchange/doubtfulschools.h"
 #include "exchange/exchangedatabase.h"
 #include "exchange/yearlydata.h"
 #include "platform/system/text.h"
@@ -75,6 +76,28 @@ void w_dem_data::proceed() {
     for (Button* button : {cb_ok, cb_cancel}) button->setEnabled(true);
 }
 
+QString w_dem_data::schoolsLeftOut(Transaction& exchange) {
+    const auto find = [&] {
+        ResultTable there;
+        DoubtfulSchools doubtful;
+        exchange.read("select SCHCODE, SCHNAME from VEMU2K_MASTER "
+                      "where substr(SCHCODE, 1, 2) = ? and AC_YEAR = ? order by SCHCODE",
+                      {tblkcd, gyear}, there);
+        findDoubtfulSchools(there, tran_orcl, doubtful);
+        return doubtful;
+    };
+    const DoubtfulSchools asked = find();
+    if (asked.isEmpty()) return {};
+    const bool merges =
+        agrees(title_text, "These schools have another name in the exchange database than here. "
+                           "They may be different schools with the same code.\r\r" +
+                               listOf(asked) + "\r\rDo you want to merge their data, too?");
+    busy();
+    DoubtfulSchools leftOut = find(); // names may have changed while the question was open
+    if (merges) leftOut.removeIf([&](const DoubtfulSchool& school) { return asked.contains(school); });
+    return codesOf(leftOut);
+}
+
 void w_dem_data::move(bool upload) {
     busy();
     st_mess->setText(upload ? "Connecting to destination database..." : "Connecting to source database...");
@@ -89,16 +112,20 @@ void w_dem_data::move(bool upload) {
     }
     Transaction &source = upload ? tran_orcl : exchange, &destination = upload ? exchange : tran_orcl;
 
+    Values arguments{tblkcd, gyear};
+    if (!upload) arguments = mergeArguments(exchange, tblkcd, gyear, schoolsLeftOut(exchange));
+
     QElapsedTimer time;
     time.start();
     uo_pipe i_pipe;
-    qint64 read = 0, written = 0, errors = 0;
-    bool whole = true;
+    const qint64 leftOut = upload ? 0 : rowsLeftOut(exchange, arguments);
+    qint64 read = leftOut, written = 0, errors = leftOut;
+    bool whole = leftOut == 0;
     for (const YearlyStep& step : yearlySteps) {
         st_mess->setText((upload ? "Exporting " : "Merging ") + QString(step.subject) + " data");
         i_pipe.DataObject = "p_dem_" + QString(step.name) + (upload ? "_data_todb" : "_data_fromdb");
         UnitOfWork unit(destination);
-        int result = i_pipe.Start(source, destination, {tblkcd, gyear});
+        int result = i_pipe.Start(source, destination, arguments);
         if (result == 1 && !unit.commit()) {
             result = PipelineRunner::DestinationFailed;
             i_pipe.fault = destination.SQLErrText;
