@@ -30,13 +30,11 @@ bool findDoubtfulSchools(const ResultTable& there, Transaction& here, DoubtfulSc
     return true;
 }
 
-QString listOf(const DoubtfulSchools& schools) {
-    constexpr qsizetype most = 15;
+QStringList linesOf(const DoubtfulSchools& schools) {
     QStringList lines;
-    for (const DoubtfulSchool& school : schools.first(std::min(most, schools.size())))
+    for (const DoubtfulSchool& school : schools)
         lines << school.code + ": " + quoted(school.there) + " there, " + quoted(school.here) + " here";
-    if (schools.size() > most) lines << QString("and %1 more").arg(schools.size() - most);
-    return lines.join('\r');
+    return lines;
 }
 
 QString codesOf(const DoubtfulSchools& schools) {

@@ -17,7 +17,7 @@ using DoubtfulSchools = QList<DoubtfulSchool>;
 /// `here` tells why.
 bool findDoubtfulSchools(const ResultTable& there, Transaction& here, DoubtfulSchools& doubtful);
 
-/// A line for each school, with both names. More than a box can hold are counted in the last line.
-QString listOf(const DoubtfulSchools& schools);
+/// A line for each school, with both names.
+QStringList linesOf(const DoubtfulSchools& schools);
 /// Their codes, as a value for a statement: instr(?1, SCHCODE) > 0.
 QString codesOf(const DoubtfulSchools& schools);

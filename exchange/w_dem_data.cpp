@@ -91,7 +91,7 @@ QString w_dem_data::schoolsLeftOut(Transaction& exchange) {
     const bool merges =
         agrees(title_text, "These schools have another name in the exchange database than here. "
                            "They may be different schools with the same code.\r\r" +
-                               listOf(asked) + "\r\rDo you want to merge their data, too?");
+                               forBox(linesOf(asked)) + "\r\rDo you want to merge their data, too?");
     busy();
     DoubtfulSchools leftOut = find(); // names may have changed while the question was open
     if (merges) leftOut.removeIf([&](const DoubtfulSchool& school) { return asked.contains(school); });

@@ -306,11 +306,46 @@ TEST_F(BackupTest, ADamagedDumpChangesNothing) {
     run("pragma max_page_count = 1");
     DumpCommand everything;
     everything.file = dump;
-    QStringList log;
-    EXPECT_EQ(readDump(tran_orcl, everything, log), "The disk is full.");
+    DumpReport report;
+    EXPECT_EQ(readDump(tran_orcl, everything, report), "The disk is full.");
     EXPECT_TRUE(contentOf(dump) == whole) << "a table of its own went in place of the one that wasn't made";
     run("pragma max_page_count = 1000000");
-    EXPECT_EQ(readDump(tran_orcl, everything, log), "");
+    EXPECT_EQ(readDump(tran_orcl, everything, report), "");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_TEACHER where TCHNAME = 'Typed later'"), "0");
+}
+
+TEST_F(BackupTest, ARestoreTellsWhatStaysAsItIs) {
+    run("drop table VEMU2K_LABDETAILS");
+    ASSERT_TRUE(backUp().contains("successfully"));
+    run("create table VEMU2K_LABDETAILS (SCHCODE text)");
+    run("update VEMU2K_TEACHER set TCHNAME = 'Typed later'");
+    // Another office has given the code to a school of its own; and one of ours has changed its name.
+    run("update VEMU2K_SCHOOL set SCHNAME = 'Ours' where SCHCODE < '02'");
+    run("update VEMU2K_MASTER set SCHNAME = 'Ours' where SCHCODE = '0100101' or AC_YEAR = '2009-10'");
+    run("delete from VEMU2K_TEACHER where SCHCODE < '02' and AC_YEAR = '2009-10'");
+    tran_orcl.commit();
+    EXPECT_TRUE(
+        restore("nowhere.Dmp").output.contains("There is no file " + documentsFolder() + "/nowhere.Dmp"));
+    const QString staying = "These tables are not in the dump and stay as they are: VEMU2K_LABDETAILS\n";
+    EXPECT_EQ(restore(dump, {"Ignore=Y"}).output,
+              staying +
+                  "These schools were left out. They have another name in the dump than here:\n"
+                  "0100101: \"GPS Barsali\" there, \"Ours\" here\n" +
+                  dumpComplete + '\n');
+    EXPECT_EQ(
+        stored("select SCHCODE, TCHNAME from VEMU2K_TEACHER where SCHCODE < '02' and AC_YEAR = '2009-10'"),
+        "0100102 Anita Rao");
+
+    ASSERT_TRUE(tran_orcl.connect());
+    inNextWindow([&](Window& dialog) {
+        fill(dialog, "sle_out", dump);
+        answer(Answer::Yes);
+        answerOk();
+        click(dialog, "cb_ok");
+        click(dialog, "cb_cancel");
+    });
+    openWindow("w_expinfo", 2);
+    EXPECT_EQ(lastBox(), "Import database: Database successfully imported.\r\r" + staying.trimmed());
     EXPECT_EQ(stored("select count(*) from VEMU2K_TEACHER where TCHNAME = 'Typed later'"), "0");
 }
 
