@@ -76,24 +76,32 @@ void w_dem_data::proceed() {
     for (Button* button : {cb_ok, cb_cancel}) button->setEnabled(true);
 }
 
-QString w_dem_data::schoolsLeftOut(Transaction& exchange) {
-    const auto find = [&] {
-        ResultTable there;
-        DoubtfulSchools doubtful;
-        exchange.read("select SCHCODE, SCHNAME from VEMU2K_MASTER "
-                      "where substr(SCHCODE, 1, 2) = ? and AC_YEAR = ? order by SCHCODE",
-                      {tblkcd, gyear}, there);
-        findDoubtfulSchools(there, tran_orcl, doubtful);
-        return doubtful;
-    };
-    const DoubtfulSchools asked = find();
-    if (asked.isEmpty()) return {};
-    const bool merges =
-        agrees(title_text, "These schools have another name in the exchange database than here. "
-                           "They may be different schools with the same code.\r\r" +
-                               forBox(linesOf(asked)) + "\r\rDo you want to merge their data, too?");
-    busy();
-    DoubtfulSchools leftOut = find(); // names may have changed while the question was open
+static bool findDoubtfulSchools(Transaction& exchange, const QString& block, DoubtfulSchools& doubtful) {
+    doubtful.clear();
+    ResultTable there;
+    if (!exchange.read("select SCHCODE, SCHNAME from VEMU2K_MASTER where substr(SCHCODE, 1, 2) = ? and "
+                       "AC_YEAR = ?",
+                       {block, gyear}, there) &&
+        exchange.error != SqlError::NoSuchObject) // the copying will tell what is missing
+        return tran_orcl.fail(exchange.error, exchange.SQLErrText);
+    return findDoubtfulSchools(there, tran_orcl, doubtful);
+}
+
+std::optional<QString> w_dem_data::schoolsLeftOut(Transaction& exchange) {
+    DoubtfulSchools asked, leftOut;
+    bool merges = false;
+    bool isCompared = findDoubtfulSchools(exchange, tblkcd, asked);
+    if (!asked.isEmpty()) {
+        merges = agrees(title_text, "These schools have another name in the exchange database than here. "
+                                    "They may be different schools with the same code.\r\r" +
+                                        forBox(linesOf(asked)) + "\r\rDo you want to merge their data, too?");
+        busy();
+        isCompared = findDoubtfulSchools(exchange, tblkcd, leftOut); // a name may have changed meanwhile
+    }
+    if (!isCompared) {
+        messageBox(title_text, tran_orcl.SQLErrText);
+        return {};
+    }
     if (merges) leftOut.removeIf([&](const DoubtfulSchool& school) { return asked.contains(school); });
     return codesOf(leftOut);
 }
@@ -113,7 +121,11 @@ void w_dem_data::move(bool upload) {
     Transaction &source = upload ? tran_orcl : exchange, &destination = upload ? exchange : tran_orcl;
 
     Values arguments{tblkcd, gyear};
-    if (!upload) arguments = mergeArguments(exchange, tblkcd, gyear, schoolsLeftOut(exchange));
+    if (!upload) {
+        const auto leftOut = schoolsLeftOut(exchange);
+        if (!leftOut) return st_mess->setText("");
+        arguments = mergeArguments(exchange, tblkcd, gyear, *leftOut);
+    }
 
     QElapsedTimer time;
     time.start();

@@ -58,13 +58,13 @@ static RowCopy::Owner ownerOf(const Table& table) {
 /// the next unit gets it.
 static QMap<QString, QString> unitsOf(const Table& table) {
     QMap<QString, QString> units;
-    for (const QString& column : table.holding(Holds::Cluster))
-        units[column] = placeWith("%1", {Holds::Cluster});
-    for (const QString& column : table.holding(Holds::Habitation))
-        units[column] = placeWith("%1", {Holds::Habitation});
-    // A school outside any panchayat may have just its block's code there.
-    for (const QString& column : table.holding(Holds::Panchayat))
-        units[column] = placeWith("%1", {Holds::Panchayat, Holds::Block});
+    for (const TableColumn& column : table.columns) {
+        if (column.holds == Holds::Cluster || column.holds == Holds::Habitation)
+            units[column.name] = placeWith("%1", {column.holds});
+        // A school outside any panchayat may have just its block's code there.
+        if (column.holds == Holds::Panchayat)
+            units[column.name] = placeWith("%1", {Holds::Panchayat, Holds::Block});
+    }
     return units;
 }
 

@@ -29,7 +29,7 @@ bool Deletion::isAgreed() const {
 bool Deletion::agreesToSchool() const {
     if (m_uses < 2) {
         QString year = gyear;
-        // A school that was moved for one year may have left another one here.
+        // When a school was moved for the year in use alone, its former code has the record of another year.
         tran_orcl.selectInto("select nvl(max(AC_YEAR), ?2) from VEMU2K_MASTER where SCHCODE = ?1",
                              {m_code, gyear}, year);
         return agrees(m_title, "Are you sure to delete " + m_name + " for academic year " + year);
