@@ -65,7 +65,7 @@ QString summary(const Results& results, const QString& sourceYear) {
         missing == 0 ? "Data generation process completed."
                      : QString("Blocks generated: %1, not generated: %2.\r").arg(made).arg(missing) + lines;
     if (results.known == 0) return text;
-    return text + QString("\r\rSchools carried into the year: %1. Schools that had their record already: %2.")
+    return text + QString("\r\rSchools carried: %1\rSchools that had their record already: %2")
                       .arg(results.carried)
                       .arg(results.known);
 }

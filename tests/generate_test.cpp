@@ -365,8 +365,8 @@ TEST_F(MovingSchoolsTest, EveryWorkingSchoolIsInTheNewYearOnce) {
     const QStringList moved{"0200103 : GPS Chopna is not carried. In 2010-11 it has the code 0300103",
                             "0300101 : GPS Barsali is not carried. In 2010-11 it has the code 0100103"};
     EXPECT_EQ(carry("00 - All Blocks", 3), moved);
-    EXPECT_EQ(lastBox(), "Generate data: Data generation process completed.\r\rSchools carried into the "
-                         "year: 3. Schools that had their record already: 3.");
+    EXPECT_EQ(lastBox(), "Generate data: Data generation process completed.\r\rSchools carried: 3\r"
+                         "Schools that had their record already: 3");
     const QString all = "0100101 GPS Barsali 0100103 GPS Barsali 0200102 Late 0300102 GPS Dahua "
                         "0300103 GPS Chopna 0300104 GHSS Khedi 0300105 New";
     EXPECT_EQ(schoolsOf("2010-11"), all);
