@@ -38,7 +38,7 @@ const RowMaker f_insert_tarvo_tchbysubject{{"VEMU2K_TCHBYSUBJECT", keySets({"1-1
 bool makeRecord(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
 
 bool makeMealRows(const School& school) {
-    return addColumns({}, "VEMU2K_MDM", {"MDMVAR1", "MDMVAR2", "MDMVAR3", "MDMVAR4", "MDMVAR5"}) &&
+    return completeTable({}, "VEMU2K_MDM", {"MDMVAR1", "MDMVAR2", "MDMVAR3", "MDMVAR4", "MDMVAR5"}) &&
            f_insert_mdm(school.code, school.name, school.year);
 }
 

@@ -6,7 +6,11 @@
 
 QString exchangeFile() { return exportFolder() + "/Vemu2kXp.Db"; }
 
-bool connectExchange(Transaction& transaction) { return transaction.connectFile(exchangeFile()); }
+bool connectExchange(Transaction& transaction) {
+    return transaction.connectFile(exchangeFile()) && std::ranges::all_of(tables(), [&](const Table& table) {
+               return !isExchanged(table) || completeTable({.transaction = transaction}, table.name);
+           });
+}
 
 static Table part(const QString& name, const QStringList& columns) {
     Table table = *findTable(name);

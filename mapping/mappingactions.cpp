@@ -154,13 +154,6 @@ void w_mapping::moveVillage() {
     });
 }
 
-/// Deletes a school's data of a year. With its last year the school leaves the register.
-static bool deleteYear(const QString& school, const QString& year) {
-    if (!deleteSchoolYear(school, year)) return false;
-    const int years = countUses(Holds::School, school);
-    return years >= 0 && (years > 0 || deletePlace(Holds::School, school));
-}
-
 void w_mapping::deleteSchools() {
     if (!agrees("Delete School", "Are you sure to delete the selected schools ?")) return;
     const QString title = "School Deletion";
@@ -171,6 +164,6 @@ void w_mapping::deleteSchools() {
         if (!agrees(title, "Are you sure to delete " + trimmed(school.text) + " for academic year " + year()))
             return true;
         UnitOfWork unit(tran_orcl);
-        return isStillSame(school) && deleteYear(school.code, year()) && unit.commit();
+        return isStillSame(school) && deleteSchoolYear(school.code, year()) && unit.commit();
     });
 }

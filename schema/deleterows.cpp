@@ -22,7 +22,9 @@ bool deleteSchoolYear(const QString& schcode, const QString& year) {
             return !table.column("AC_YEAR") || takeOut(table, column, schcode, year);
         });
     };
-    return forExistingTables(takeOutYear) && unit.keep();
+    if (!forExistingTables(takeOutYear)) return false;
+    const int years = countUses(Holds::School, schcode);
+    return years >= 0 && (years > 0 || deletePlace(Holds::School, schcode)) && unit.keep();
 }
 
 static QString beginsWith(const QString& column) {

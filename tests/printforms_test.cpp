@@ -151,6 +151,13 @@ TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
             << "sanctioned, in position";
     }
     EXPECT_EQ(pages, QStringList({"A of 01", "A1 of 01", "C of 01", "A of 02", "A1 of 02", "C of 02"}));
+
+    inPrintWindow({26}, [](Window& window) {
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_printtch");
+    });
+    EXPECT_TRUE(lastBox().contains("created by \"Master -> ")) << lastBox().toStdString();
 }
 
 TEST_F(PrintForms, ARunMakesTheRowsThatAreLacking) {

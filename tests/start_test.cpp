@@ -157,8 +157,11 @@ TEST_F(StartTest, TheSecondStartRemembersTheLoginAndChangesNothing) {
 
 TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
     openCensus();
+    addSchoolYear("0101001", "GPS", "2009-10");
     for (const char* change :
-         {"drop view VEMU2K_V_ENROLMENT09_TOTAL", "drop view VEMU2KV_CLSENR", "drop view VEMU2KV_ENRCENTXAM",
+         {"alter table VEMU2K_MASTER drop column TOILETC", "alter table VEMU2K_MASTER drop column CAL_YN",
+          "alter table VEMU2K_MASTER add column TOILETC NUMBER(1)", "update VEMU2K_MASTER set TOILETC = 2",
+          "drop view VEMU2K_V_ENROLMENT09_TOTAL", "drop view VEMU2KV_CLSENR", "drop view VEMU2KV_ENRCENTXAM",
           "drop table VEMU2K_SUBGRP", "drop table VEMU2K_LABMASTER",
           "alter table VEMU2K_MDM drop column MDMVAR5", "delete from VEMU2K_MEDINSTR where MEDINSTR_ID = 16",
           "update VEMU2K_STATELIST set STATE_NAME = 'X' where STATE_CODE = '33'",
@@ -171,6 +174,7 @@ TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
     EXPECT_EQ(found("select count(*) from VEMU2K_V_ENROLMENT09_TOTAL"), "0");
     EXPECT_EQ(found("select count(*) > 5 from VEMU2K_SUBGRP"), "1");
     EXPECT_EQ(found("select count(MDMVAR5) from VEMU2K_MDM"), "0");
+    EXPECT_EQ(found("select TOILETC, CAL_YN from VEMU2K_MASTER"), "0 9") << "2 was the code for no toilets";
     EXPECT_EQ(found("select MEDINSTR_DESC from VEMU2K_MEDINSTR where MEDINSTR_ID = 16"), "16 - Tamil");
     EXPECT_EQ(found("select STATE_NAME from VEMU2K_STATELIST where STATE_CODE = '33'"), "TAMIL NADU");
     EXPECT_EQ(found("select count(*) from sqlite_schema where name = 'VEMU2K_LABMASTER'"), "0")

@@ -305,7 +305,7 @@ TEST_F(UpgradeTest, PipelinesOverwriteWhatIsThere) {
 TEST_F(UpgradeTest, WhatIsTypedStaysWhenAYearIsPopulated) {
     for (const char* block : {"01", "02"}) {
         answer(Answer::Yes);
-        ASSERT_EQ(f_generate_data_blk_2k6(block, "Block", "2010-11"), Generated::Stored);
+        ASSERT_EQ(f_generate_data_blk_2k6(block, "Block", "2010-11").result, Generated::Stored);
     }
     gyear = "2010-11";
     const QString school = " and SCHCODE = '0200101' and AC_YEAR = '2010-11'";

@@ -76,7 +76,7 @@ bool wf_create_tables2009(const DatabaseJob& job) {
     bool done = true;
     for (const char* name : {"Vemu2k_DwShowMaster", "Vemu2k_EntityTableMaster", "Vemu2k_EntityMaster"}) {
         job.say("Preparing " + QString(name) + "...");
-        done &= createTable(job, *findTable(name)) && addColumns(job, name);
+        done &= createTable(job, *findTable(name)) && completeTable(job, name);
     }
     return f_populate_dwshowmaster(job) && done;
 }
@@ -94,7 +94,7 @@ bool wf_upgrade_database(const DatabaseJob& job) {
                  {"Vemu2k_EnrMedInstr", {&f_populate_enrmedinstr}}};
     for (const auto& [table, fillings] : steps) {
         done &= addTable(job, table);
-        done &= addColumns(job, table);
+        done &= completeTable(job, table);
         for (const Filling* populate : fillings) done &= (*populate)(job);
     }
     job.show("Preparing database...");
