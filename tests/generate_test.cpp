@@ -119,6 +119,22 @@ TEST_F(GenerateTest, ABlockGoesIntoTheNextYear) {
               "GEN5 Landmark");
 }
 
+TEST_F(GenerateTest, AllBlocksAreChosenByKey) {
+    for (const QStringList& keys :
+         {QStringList{"Return"}, {"Tab"}, {"0", "0", "Return"}, {"0", "0", "Escape", "Tab"}}) {
+        inNextWindow([&](Window& dialog) {
+            for (const QString& key : keys) {
+                EXPECT_FALSE(dialog.control("ddlb_year")->isEnabled());
+                press(dialog, key.toLatin1());
+            }
+            EXPECT_TRUE(dialog.control("ddlb_year")->hasFocus()) << keys.join(' ').toStdString();
+            EXPECT_EQ(dialog.control<DropDownList>("ddlb_blk")->text(), "00 - All Blocks");
+            click(dialog, "cb_close");
+        });
+        openWindow("w_message", "00Generating data...");
+    }
+}
+
 TEST_F(GenerateTest, ABlockWithAnErrorIsLeftOutWhole) {
     addSchoolYear("0300102", "Typed already", "2010-11");
     tran_orcl.commit();
