@@ -249,6 +249,17 @@ TEST_F(DataViewTest, OnlyACellThatGetsTheKeysIsMarked) {
     EXPECT_NE(frame(), marked);
 }
 
+TEST_F(DataViewTest, ACheckBoxLooksTheSameInTheCurrentCell) {
+    SchoolWindow& window = open();
+    window.schools.setCurrentColumn("rural");
+    settle();
+    const auto box = [&](int row) {
+        const QRect withinFrame = window.schools.cellRect(row, "rural").adjusted(3, 3, -3, -3);
+        return window.schools.viewport()->grab(withinFrame).toImage();
+    };
+    EXPECT_EQ(box(1), box(2));
+}
+
 TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     SchoolWindow& window = open();
     window.schools.setCurrentRow(2);
