@@ -50,7 +50,7 @@ Column readOnly(const QString& name, const QString& source = {}) {
 
 Column schoolName() {
     Column column = readOnly("vemu2k_school_schname", "school.SCHNAME");
-    column.nameNow = nameOf(Holds::School, "VEMU2K_MASTER.SCHCODE");
+    column.nameNow = nameInRegister(Holds::School, "VEMU2K_MASTER.SCHCODE");
     return column;
 }
 
