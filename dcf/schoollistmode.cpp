@@ -1,6 +1,7 @@
 #include "dcf/oldersections.h"
 #include "dcf/w_master.h"
 #include "platform/ui/dialogs.h"
+#include "windows/placelists.h"
 #include "windows/regionallanguage.h"
 
 #include <QBoxLayout>
@@ -53,6 +54,14 @@ void w_master::ue_postopen() {
     m_listButtons->show();
     showList();
     SchoolListWindow::ue_postopen();
+}
+
+/// Here the villages are those of the whole district, and a block without data of the year stays empty.
+void w_master::showBlock() {
+    const QString block = chosenCode(ddlb_blk);
+    listVillages(ddlb_vil, {});
+    listClusters(ddlb_cls, block);
+    if (hasSchools(block) && showSchools(block, blockList())) dw_schlst->chooseNoCell();
 }
 
 /// The older format has the list as its section 1, which has no form.

@@ -61,7 +61,7 @@ protected:
 
     void ue_postopen() override;
     void allowCommands(bool allowed) override;
-    QString villagesOf(const QString&) const override { return {}; }
+    void showBlock() override;
 
     School m_school;
     const Format* m_format = &presentFormat;

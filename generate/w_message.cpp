@@ -123,6 +123,13 @@ void w_message::layControls() {
 
 void w_message::attachScripts() {
     on(ddlb_blk, "selectionchanged", [this] { ddlb_year->setEnabled(true); });
+    ddlb_blk->setActs(DropDownList::WhenTaken);
+    // Whoever goes on from "00 - All Blocks" as it stands has chosen it, too.
+    on(ddlb_blk, "losefocus", [this] {
+        if (ddlb_year->isEnabled()) return;
+        ddlb_year->setEnabled(true);
+        ddlb_year->setFocus();
+    });
     on(ddlb_year, "selectionchanged", [this] { cb_gen->setEnabled(true); });
     on(cb_gen, "clicked", [this] { generate(); });
     on(cb_reset, "clicked", [this] { lb_mess->clear(); });

@@ -78,7 +78,7 @@ Definition teachersPaper(const PageStyle& style) {
 }
 
 /// The codes of all questions, for the foot of every sheet.
-Band teacherCodes(const PageStyle& style) {
+Band teacherLegend(const PageStyle& style) {
     QStringList plain;
     QString regional;
     for (const Question& question : teacherQuestions(style.school)) {

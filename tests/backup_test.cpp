@@ -86,7 +86,7 @@ protected:
 TEST_F(BackupTest, ADumpMakesAnotherDatabaseTheSame) {
     run("pragma ignore_check_constraints = on");
     // Longer than the column allows.
-    run("update VEMU2K_MASTER set SCHNAME = ? where SCHCODE = '0100101'", {QString(60, 'x')});
+    run("update VEMU2K_MASTER set SCHNAME = ?, TOILETC = 2 where SCHCODE = '0100101'", {QString(60, 'x')});
     run("pragma ignore_check_constraints = off");
     tran_orcl.commit();
     const QString result = backUp([&](Window& dialog) {

@@ -70,9 +70,9 @@ TEST_F(ConsistencyTest, WhatContradictsWhat) {
     run("update VEMU2K_MASTER set SCHCAT = 1, TCHPOSN = 3, PARAPOSN = 1, LOWCLASS = 6 where SCHCODE = "
         "'0100101'");
     run("update VEMU2K_MASTER set MEDINSTR2 = 19 where SCHCODE = '0200101'");
-    run("update VEMU2K_ENROLMENT09 set C1_B = 2, C2_B = 2, C3_B = 2, C4_B = 2, C5_B = 2 where CASTEID = 2 "
+    run("update VEMU2K_ENROLMENT09 set C1_B = 2, C2_B = 2, C3_B = 2, C4_B = 2, C12_B = 2 where CASTEID = 2 "
         "and SCHCODE = '0200101'");
-    run("update VEMU2K_ENRAGEBYCASTE set C1B = 2, C2B = 2, C3B = 2, C4B = 2, C5B = 2 where AGEID = 9 and "
+    run("update VEMU2K_ENRAGEBYCASTE set C1B = 2, C2B = 2, C3B = 2, C4B = 2, C12B = 2 where AGEID = 9 and "
         "SCHCODE = '0200101'");
     // Sheets of single categories: one is filled in, one is empty.
     for (const int category : {2, 3})

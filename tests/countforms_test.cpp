@@ -340,6 +340,7 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     run("update VEMU2K_DISTRICT set STNAME = 'ANDHRA PRADESH'");
     setSchool("MEDINSTR2 = 98"); // with one medium its enrolment is that of the school
     jump(form, 7);
+    enter(form, "C12_B", "3", 1); // sections
     enter(form, "C12_G", "7", 4);
     enter(form, "C12_G", "2", 6);
     jump(form, 9);
@@ -347,8 +348,8 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     jump(form, 14);
     click(form, "cb_statedw");
     EXPECT_EQ(form.dw_master->text(1, "C12TG") + form.dw_master->text(1, "C12MG") +
-                  form.dw_master->text(1, "C12_TOTG"),
-              "727");
+                  form.dw_master->text(1, "C12_TOTG") + form.dw_master->text(1, "C12_TOTB"),
+              "7270");
     Definition shown = form.dw_master->definition();
     EXPECT_EQ(shown.detail[0].lines.back()[26].value(form.dw_master->row(1)), Value(7)) << "girls, class XII";
     EXPECT_EQ(findCell(shown, "t_medium")->text, "04 - Hindi");
@@ -378,7 +379,8 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
         click(form, "cb_statedw");
         enter(form, column, "4");
         click(form, "cb_med2");
-        enter(form, column, "19");
+        enter(form, column, "9", 1);
+        enter(form, column, "19", 1);
         click(form, "cb_med1");
         EXPECT_EQ(form.dw_master->text(1, column), "4");
         EXPECT_EQ(stored(QString("select MEDIUM || ':' || %1 from VEMU2K_%2 where %1 > 0 order by 1")

@@ -561,6 +561,7 @@ TEST_F(EntryFormTest, AClosedSchoolIsOnlyShown) {
 TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
     run("update VEMU2K_MASTER set SCHMGT = 99");
     run("update VEMU2K_SCHMGT set VISIBLE_YN = 1 where SCHMGT_ID = 4");
+    run("insert into VEMU2K_MUNICIPALITY (MUNCD, MUNNAME, INITYEAR) values ('001', 'Amla', '2008-09')");
     tran_orcl.commit();
     w_master& form = openForm();
     const auto refused = [&](const char* column, const char* typed) {

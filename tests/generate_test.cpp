@@ -68,7 +68,7 @@ protected:
 
 TEST_F(GenerateTest, ABlockGoesIntoTheNextYear) {
     run("update VEMU2K_MASTER set CLROOMS = 4, GEN5 = 'near the river', MEDINSTR4 = 98, BLDTYPE = 2, "
-        "CHKBIT = 1, "
+        "CHKBIT = 1, TOILETG = 2, "
         "PPSTUDENT = 30, CONTI_R = 500, WORKDAYS = 210, HABITCD = '0300101', MOBILE1 = '98' where SCHCODE "
         "= '0300101'");
     run("update VEMU2K_ENRCENTXAM set C1GB = 17, CHKBIT = 1 where SCHCODE = '0300101'");
@@ -103,9 +103,9 @@ TEST_F(GenerateTest, ABlockGoesIntoTheNextYear) {
         stored("select SCHCODE, SCHNAME, SCHSTATUS from VEMU2K_MASTER where AC_YEAR = '2010-11' order by 1"),
         "0300101 Govt Primary School Rampur 0 0300102 Girls School Rampur 0");
     EXPECT_EQ(stored("select CLROOMS, GEN5, MEDINSTR4, HABITCD, BLDTYPE, CHKBIT, PPSTUDENT, CONTI_R, "
-                     "WORKDAYS, MOBILE1 "
+                     "WORKDAYS, MOBILE1, TOILETG "
                      "from VEMU2K_MASTER where SCHCODE = '0300101' and AC_YEAR = '2010-11'"),
-              "4 near the river 98 0300101 9 0 0 0 0 ");
+              "4 near the river 98 0300101 9 0 0 0 0  2");
     EXPECT_EQ(stored("select SLNO, TCHNAME, CATEGORY, TRNBRC, CHKBIT from VEMU2K_TEACHER where AC_YEAR = "
                      "'2010-11' order by 1"),
               "2 Asha 4 0 1 5 Meena 4 0 1");
@@ -117,6 +117,22 @@ TEST_F(GenerateTest, ABlockGoesIntoTheNextYear) {
     EXPECT_EQ(stored("select SCHCODE, CHKBIT from VEMU2K_INCENTIVES where AC_YEAR = '2010-11'"), "0300101 0");
     EXPECT_EQ(stored("select VAR_ID, VAR_LBL from VEMU2K_VARSETTINGS where AC_YEAR = '2010-11'"),
               "GEN5 Landmark");
+}
+
+TEST_F(GenerateTest, AllBlocksAreChosenByKey) {
+    for (const QStringList& keys :
+         {QStringList{"Return"}, {"Tab"}, {"0", "0", "Return"}, {"0", "0", "Escape", "Tab"}}) {
+        inNextWindow([&](Window& dialog) {
+            for (const QString& key : keys) {
+                EXPECT_FALSE(dialog.control("ddlb_year")->isEnabled());
+                press(dialog, key.toLatin1());
+            }
+            EXPECT_TRUE(dialog.control("ddlb_year")->hasFocus()) << keys.join(' ').toStdString();
+            EXPECT_EQ(dialog.control<DropDownList>("ddlb_blk")->text(), "00 - All Blocks");
+            click(dialog, "cb_close");
+        });
+        openWindow("w_message", "00Generating data...");
+    }
 }
 
 TEST_F(GenerateTest, ABlockWithAnErrorIsLeftOutWhole) {

@@ -112,11 +112,21 @@ TEST_F(OlderFormatTest, IncentivesOfAStageThatTheSchoolLacksArePassedOver) {
 }
 
 TEST_F(OlderFormatTest, TheFormOfTodayWithoutASchool) {
+    addSchool("0300101", "New School", "2009-10");
     w_master& form = openForm("");
     EXPECT_FALSE(form.control("cb_next")->isEnabled() || form.control("cb_nextno")->isVisible());
-    choose(form, "ddlb_blk", "02 - Betul");
-    choose(form, "ddlb_vil", "01001 - Barsali");
     auto& schools = *form.control<DataView>("dw_schlst");
+    type(form, "03"); // no school has data of the year there, and none are made
+    press(form, "Tab");
+    EXPECT_EQ(schools.rowCount(), 0);
+    for (const auto& [places, place] :
+         {std::pair{"ddlb_blk", "02 - Betul"}, {"ddlb_vil", "01001 - Barsali"}}) {
+        choose(form, places, place);
+        EXPECT_TRUE(schools.hasFocus());
+        type(form, "5"); // typed too far: it belongs to no school
+        press(form, "Tab");
+        EXPECT_FALSE(schools.hasChanges()) << place;
+    }
     EXPECT_EQ(schools.rowCount(), 2);
     fillCell(schools, 1, "vemu2k_master_yearestd", "1950");
 

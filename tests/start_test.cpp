@@ -258,8 +258,9 @@ TEST_F(StartTest, TheYearsSchoolsGetTheirNamesFromTheRegister) {
 TEST_F(StartTest, TheTerminalCreatesADatabaseWithAPasswordFromStandardInput) {
     QProcess vemu;
     QProcessEnvironment surroundings = QProcessEnvironment::systemEnvironment();
-    surroundings.remove("VEMU_FOLDER"); // databases then lie in the usual folder
+    surroundings.remove("VEMU_FOLDER"); // databases and settings then lie in the usual folders
     surroundings.insert("XDG_DATA_HOME", folder());
+    surroundings.insert("XDG_CONFIG_HOME", folder() + "/config");
     surroundings.remove("QT_QPA_PLATFORM"); // the command needs no screen
     vemu.setProcessEnvironment(surroundings);
     const auto run = [&](const QStringList& options, const char* input) {

@@ -82,18 +82,16 @@ void SchoolListWindow::showBlock() {
         openWindow("w_message", block + "Generating data...");
 
     if (!showSchools(block, blockList())) return;
-    listVillages(ddlb_vil, villagesOf(block));
+    listVillages(ddlb_vil, block);
     listClusters(ddlb_cls, block);
     ddlb_cls->setFocus();
 }
 
 void SchoolListWindow::showVillage() {
     const QString village = chosenCode(ddlb_vil);
-    if (hasSchools(village) && showSchools(village, "dw_schmstlst")) dw_schlst->setFocus();
+    if (hasSchools(village) && showSchools(village, "dw_schmstlst")) dw_schlst->chooseNoCell();
 }
 
-/// Whether any school of the block or village is known in the year in use. If not, empties the list and tells
-/// the user why.
 bool SchoolListWindow::hasSchools(const QString& place) {
     int schools = 0;
     const bool isRead = tran_orcl.selectInto("select count(*) from VEMU2K_SCHOOL "

@@ -19,7 +19,6 @@ private:
     QString textOf(const Place& place, bool& isNumber) const;
     QStringList linesOf(const Place& place, const QSizeF& room, bool& isNumber) const;
     QColor colourOf(const Cell& cell) const;
-    void drawCheckBox(const QRectF& rect, bool checked);
     void drawPicture(const QRectF& rect, const QString& name);
 
     const BandPainter& m_band;
