@@ -115,6 +115,7 @@ void w_master::readAgain() {
 /// Reads the section's rows. The user is told of `fault`, which happened before, or else of an error here.
 void w_master::readRows(QString fault) {
     const int rows = dw_master->retrieve(m_arguments);
+    m_replaced.clear();
     if (rows < 0 && fault.isEmpty()) fault = tran_orcl.SQLErrText;
     // A filter can hide all teachers: a form without rows doesn't tell that the school has none.
     const bool hasNobody = rows == 0 && m_school.teachers == 0;

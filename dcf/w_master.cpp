@@ -33,6 +33,7 @@ w_master::w_master(Kind kind)
     dw_master->on.itemchanged = [this](int row, const QString& column, const QString& text) {
         return itemChanged(row, column, text);
     };
+    dw_master->on.takenback = [this](int row, const QString&) { takeBackClasses(row); };
     dw_master->on.itemfocuschanged = [this](int row, const QString& column) { itemEntered(row, column); };
     dw_master->on.passedend = [] { return 1; }; // Tab stops at the last cell
     dw_master->on.keypressed = [this](int key) {

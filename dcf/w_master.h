@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dcf/classrange.h"
 #include "dcf/sections.h"
 #include "windows/schoollistwindow.h"
 
@@ -105,10 +106,15 @@ private:
     void wf_set_dwcol_attributes();
     void setColour();
     int itemChanged(int row, const QString& column, const QString& text);
+    bool refuses(int row, const QString& column, const QString& text);
+    bool replaceClass(int row, const QString& column, When when, const Value& category, const Value& value);
+    void takeBackClasses(int row, const QString& typed = {});
     void itemEntered(int row, const QString& column);
 
     const Section* m_section = nullptr;
     Values m_arguments;
+    QString m_refused;               ///< the last typed text, if it was refused
+    QMap<QString, Value> m_replaced; ///< what this has changed: columns with their former values
     QWidget *m_list, *m_listButtons;
     QBoxLayout* m_bar;
     std::vector<QWidget*> m_controls; ///< in m_bar

@@ -6,6 +6,7 @@
 #include "platform/ui/menu.h"
 #include "schema/catalogue.h"
 #include "schema/deleterows.h"
+#include "seed/f_populate_suppvar.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
@@ -181,8 +182,10 @@ TEST_F(EntryFormTest, AClassThatDoesNotFitTheCategoryIsRefused) {
     answerOk();
     enter(form, "SCHCAT", "4");
     EXPECT_EQ(boxes().mid(2),
-              QStringList({"Lowest class error: The lowest class should be >= 5",
-                           "Highest class error: The Highest class should be between 7 and 8"}));
+              QStringList({"Lowest class error: The lowest class should be >= 5\r\r"
+                           "With this category the lowest class in \"School particulars (I)\" is 5.",
+                           "Highest class error: The Highest class should be between 7 and 8\r\r"
+                           "With this category the highest class in \"School particulars (I)\" is 8."}));
     press(form, "Ctrl+N");
     EXPECT_EQ(ofSchool("SCHCAT, LOWCLASS, HIGHCLASS"), "4 5 8");
 
@@ -198,6 +201,43 @@ TEST_F(EntryFormTest, AClassThatDoesNotFitTheCategoryIsRefused) {
     press(form, "Tab");
     EXPECT_EQ(lastBox(), "Highest class error: The Highest class should be between 4 and 5");
     EXPECT_EQ(form.dw_master->text(1, "HIGHCLASS"), "5");
+}
+
+TEST_F(EntryFormTest, ARefusedTextThatIsTakenBackChangesNothing) {
+    setSchool("SCHCAT = 3, LOWCLASS = 2, HIGHCLASS = 10", "0100101");
+    w_master& form = openForm();
+    const auto typeCategory4 = [&] {
+        jump(form, 1);
+        answerOk();
+        answerOk();
+        enter(form, "SCHCAT", "4");
+        EXPECT_EQ(form.dw_master->text(1, "LOWCLASS") + form.dw_master->text(1, "HIGHCLASS"), "58");
+    };
+    const auto expectStored = [&](const char* classes) {
+        press(form, "Return");
+        EXPECT_EQ(ofSchool("SCHCAT, LOWCLASS, HIGHCLASS"), classes);
+    };
+    typeCategory4();
+    press(form, "Escape");
+    expectStored("3 2 10");
+    typeCategory4();
+    type(form, "3"); // as it was
+    expectStored("3 2 10");
+    typeCategory4();
+    answerOk();
+    type(form, "2"); // is compared with the classes as they were
+    press(form, "Tab");
+    expectStored("2 2 8");
+
+    for (const auto& [next, lowest] : {std::pair{"6", "2"}, {"3", "3"}, {"2", "2"}, {"1", "1"}}) {
+        jump(form, 2);
+        form.dw_master->setItem(1, "LOWCLASS", 2);
+        answerOk();
+        enter(form, "LOWCLASS", "6");
+        type(form, next);
+        press(form, next == QString("6") ? "Escape" : "Tab");
+        EXPECT_EQ(form.dw_master->text(1, "LOWCLASS"), lowest) << next;
+    }
 }
 
 TEST_F(EntryFormTest, ARefusedSaveKeepsEverythingOnEveryRoad) {
@@ -583,11 +623,17 @@ TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
     enter(form, "SCHRESI", "9");
     EXPECT_EQ(form.dw_master->text(1, "RESITYPE"), "9");
     press(form, "Return");
-    for (const auto& [section, column] : {std::pair{5, "TRNBRC"}, {6, "CURNEW_1B"}}) {
+    // Where something is counted, a text that is a number is refused, too.
+    ASSERT_TRUE(f_populate_suppvar());
+    run("update VEMU2K_SUPPVAR set VARLEN = 4");
+    for (const auto& [section, column, typed] : {std::tuple{5, "TRNBRC", "-3"},
+                                                 {5, "TCHCODE", "-5"},
+                                                 {6, "CURNEW_1B", "-3"},
+                                                 {15, "VARVALUE", "-3.5"}}) {
         jump(form, section);
         answerOk();
-        enter(form, column, "-3");
-        EXPECT_EQ(lastBox(), "Invalid Value: Value -3 not allowed here.") << section;
+        enter(form, column, typed);
+        EXPECT_EQ(lastBox(), QString("Invalid Value: Value %1 not allowed here.").arg(typed)) << column;
         press(form, "Escape");
     }
 }
