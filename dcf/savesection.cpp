@@ -2,6 +2,8 @@
 #include "dcf/teacherrows.h"
 #include "dcf/totals.h"
 #include "dcf/w_master.h"
+#include "forms/sectiontitles.h"
+#include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "schema/stillthere.h"
 
@@ -17,9 +19,8 @@ bool w_master::passOnEnrolment() {
 static void tellSumsWithoutRoom(const School& school) {
     const QStringList sums = sumsWithoutRoom(school);
     if (!sums.isEmpty())
-        messageBox("Enrolment by medium of instruction",
-                   "Section 9 has room for three digits. It shows 0 for these sums of section 7:\r\r" +
-                       sums.join('\r'));
+        messageBox(title::media, "This section has room for three digits. It shows 0 for these sums of " +
+                                     quoted(title::enrolment) + ":\r\r" + sums.join('\r'));
 }
 
 bool w_master::saveSection(const std::function<bool()>& alongside) {

@@ -145,8 +145,8 @@ TEST_F(CountFormsTest, TheOnlyMediumTakesOverWhatSection7Has) {
     answerOk();
     jump(form, 9);
     EXPECT_EQ(lastBox(),
-              "Enrolment by medium of instruction: Section 9 has room for three digits. It shows 0 "
-              "for these sums of section 7:\r\rClass I, Boys: 1100");
+              "Enrolment by medium of instruction: This section has room for three digits. It shows 0 for "
+              "these sums of \"Enrolment data\":\r\rClass I, Boys: 1100");
     EXPECT_EQ(byMedium("2009-10"), "0 999 0");
 
     jump(form, 7); // another copy adds a medium and types its figures
@@ -214,7 +214,8 @@ TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
     jump(form, 8);
     answerOk();
     enter(form, "C12B", "41", 8);
-    EXPECT_EQ(lastBox(), "Invalid value: Value 41 not allowed here: section 7 has 40 in class XII, boys.");
+    EXPECT_EQ(lastBox(),
+              "Invalid value: Value 41 not allowed here: \"Enrolment data\" has 40 in class XII, boys.");
     EXPECT_FALSE(showsWrongSum(form));
     type(form, "30");
     press(form, "Tab");
@@ -226,7 +227,7 @@ TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
     choose(form, "ddlb_enrcaste", "2 - SC");
     answerOk();
     enter(form, "C12B", "11", 8);
-    EXPECT_TRUE(lastBox().contains("section 7 has 10 in"));
+    EXPECT_TRUE(lastBox().contains("has 10 in"));
     type(form, "0");
 
     press(form, "Tab");
@@ -235,7 +236,7 @@ TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
         jump(form, section);
         answerOk();
         enter(form, column, "41", 1);
-        EXPECT_TRUE(lastBox().contains("section 7 has 40 in")) << section;
+        EXPECT_TRUE(lastBox().contains("has 40 in")) << section;
         type(form, "0");
         press(form, "Tab");
     }
