@@ -16,6 +16,15 @@ bool w_master::passOnEnrolment() {
            (readParticulars() && (m_school.onlyMedium() == 0 || makeEnrolmentByMediumRows(m_school)));
 }
 
+/// Stores the section. Other copies of the program may have changed the media since the form has read them:
+/// what counts is the record before and after.
+bool w_master::store() {
+    School before = m_school, now = m_school;
+    if (!writes("VEMU2K_MASTER")) return dw_master->update() == 1;
+    return readSchool(before) && dw_master->update() == 1 && readSchool(now) &&
+           moveCountsWithMedia(before, now);
+}
+
 static void tellSumsWithoutRoom(const School& school) {
     const QStringList sums = sumsWithoutRoom(school);
     if (!sums.isEmpty())
@@ -29,9 +38,7 @@ bool w_master::saveSection(const std::function<bool()>& alongside) {
     if (!dw_master->hasChanges() && !alongside) return true;
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
     if (refused.text.isEmpty()) {
-        if (change([&] {
-                return dw_master->update() == 1 && passOnEnrolment() && (!alongside || alongside());
-            })) {
+        if (change([&] { return store() && passOnEnrolment() && (!alongside || alongside()); })) {
             if (writes("VEMU2K_ENROLMENT09")) tellSumsWithoutRoom(m_school);
             return true;
         }

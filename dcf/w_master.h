@@ -101,6 +101,7 @@ private:
     void placeControl(QWidget* control);
     void showPreviewMark();
     bool readParticulars();
+    bool store();
     bool passOnEnrolment();
     void readRows(QString fault = {});
     void wf_set_dwcol_attributes();

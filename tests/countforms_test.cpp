@@ -165,6 +165,41 @@ TEST_F(CountFormsTest, TheOnlyMediumTakesOverWhatSection7Has) {
     EXPECT_EQ(byMedium("2009-10"), "0 400 0");
 }
 
+TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
+    setSchool("MEDINSTR1 = 4, MEDINSTR2 = 19");
+    run("update VEMU2K_ENRMEDINSTR set C1B = MEDSEQ * 10, MEDINSTR = case MEDSEQ when 1 then 4 when 2 then "
+        "19 else 98 end");
+    run("update VEMU2K_DISABILITY set C12GMED1 = 10, C12GMED2 = 20, C12GMED3 = 30, C12GMED4 = 40");
+    run("update VEMU2K_ENRBYSUBJECTGRP set C11BMED1 = 10, C11BMED2 = 20, C11BMED3 = 30, C11BMED4 = 40");
+    tran_orcl.commit();
+    const struct {
+        QStringList media;
+        const char* counts;
+    } steps[] = {
+        {{"19", "4"}, "20 10 30 40"},             // exchanged
+        {{"19", "18"}, "20 10 30 40"},            // corrected
+        {{"18", "98"}, "10 20 30 40"},            // one is given up, but its figures stay
+        {{"3", "18", "19", "98"}, "20 10 30 40"}, // a medium comes before
+    };
+    w_master& form = openSecondary();
+    for (const auto& [media, counts] : steps) {
+        jump(form, 2);
+        for (qsizetype i = 0; i < media.size(); i++)
+            enter(form, ("MEDINSTR" + QString::number(i + 1)).toLatin1(), media[i]);
+        press(form, "Ctrl+N");
+        const QString ofSchool = " where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
+        for (const QString& figures :
+             {"C1B from VEMU2K_ENRMEDINSTR" + ofSchool + " order by MEDSEQ",
+              "C12GMED1, C12GMED2, C12GMED3, C12GMED4 from VEMU2K_DISABILITY" + ofSchool,
+              "C11BMED1, C11BMED2, C11BMED3, C11BMED4 from VEMU2K_ENRBYSUBJECTGRP" + ofSchool +
+                  " and GROUPCODE = 1"})
+            EXPECT_EQ(stored("select " + figures), counts) << media.join(' ').toStdString();
+    }
+    EXPECT_EQ(stored("select distinct C1B - MEDSEQ * 10 from VEMU2K_ENRMEDINSTR where SCHCODE <> '0200101' "
+                     "or AC_YEAR <> '2009-10'"),
+              "0");
+}
+
 TEST_F(CountFormsTest, AgesAreTypedForEachCategory) {
     w_master& form = openForm();
     jump(form, 8);
