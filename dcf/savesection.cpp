@@ -3,6 +3,7 @@
 #include "dcf/totals.h"
 #include "dcf/w_master.h"
 #include "forms/sectiontitles.h"
+#include "platform/db/samename.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "schema/stillthere.h"
@@ -12,8 +13,11 @@
 /// In a school with one medium section 9 has the sums of section 7. The school is read again before: another
 /// copy of the program may have added a medium.
 bool w_master::passOnEnrolment() {
-    return !writes("VEMU2K_ENROLMENT09") ||
-           (readParticulars() && (m_school.onlyMedium() == 0 || makeEnrolmentByMediumRows(m_school)));
+    if (!writes("VEMU2K_ENROLMENT09")) return true;
+    if (!readParticulars()) return false;
+    if (m_school.onlyMedium() == 0 || makeEnrolmentByMediumRows(m_school)) return true;
+    m_failed = Failed::Sums;
+    return false;
 }
 
 /// Stores the section. Other copies of the program may have changed the media since the form has read them:
@@ -32,7 +36,7 @@ static void tellSumsWithoutRoom(const School& school) {
                                      quoted(title::enrolment) + ":\r\r" + sums.join('\r'));
 }
 
-bool w_master::saveSection(const std::function<bool()>& alongside) {
+bool w_master::saveSection(const std::function<bool()>& alongside, int direction) {
     if (m_school.closed) return true;
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges() && !alongside) return true;
@@ -44,7 +48,7 @@ bool w_master::saveSection(const std::function<bool()>& alongside) {
         }
         refused = dw_master->updateFault();
     }
-    showRefusal(refused);
+    showRefusal(refused, direction);
     return false;
 }
 
@@ -58,24 +62,37 @@ void w_master::ue_filter() {
 }
 
 bool w_master::change(const std::function<bool()>& work) {
+    m_failed = Failed::Section;
     UnitOfWork unit(tran_orcl);
-    if (!work() || !isStillSame(Holds::School, m_school.code, m_school.registered) ||
-        !tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
-                           {m_school.code, m_school.year}) ||
-        (tran_orcl.SQLNRows == 0 && !readParticulars()) || !unit.commit())
+    if (!work() || !isStillSame(Holds::School, m_school.code, m_school.registered)) return false;
+    if (!tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
+                           {m_school.code, m_school.year})) {
+        m_failed = Failed::Mark;
         return false;
+    }
+    if ((tran_orcl.SQLNRows == 0 && !readParticulars()) || !unit.commit()) return false;
     readParticulars();
     return true;
 }
 
-void w_master::showRefusal(const UpdateFault& refused) {
-    messageBox("Error in saving data",
-               "Error while updating data. Possible Reasons are:\r\r"
-               "1. Some mandatory data items are not filled.\r\r"
-               "2. Invalid value in some column.\r\r"
-               "3. Inconsistent values in Date of birth and Year of joining columns.\r\r" +
-                   (refused.text.isEmpty() ? tran_orcl.SQLErrText : refused.text));
-    if (refused.row == 0) return;
+void w_master::showRefusal(const UpdateFault& refused, int direction) {
+    QString reason = refused.text.isEmpty() ? tran_orcl.SQLErrText : refused.text;
+    const Failed failed = std::exchange(m_failed, Failed::Section);
+    if (failed == Failed::Sums) return messageBox(singleMediumTitle, reason);
+    if (failed == Failed::Mark && direction == 0)
+        return messageBox("Error in updating Check Bits Status", reason);
+    const bool isOther = tran_orcl.error == SqlError::OtherName && reason == tran_orcl.SQLErrText;
+    if (isOther) {
+        reason += QString("\r\r") + typedIsDropped;
+        m_school.registered.clear();
+        w_master::showSection(*m_section);
+    }
+    messageBox(direction > 0 ? "Error in saving data : -1" : "Error in saving data",
+               reason + "\r\rError while updating data. Possible Reasons are:\r\r"
+                        "1. Some mandatory data items are not filled.\r\r"
+                        "2. Invalid value in some column.\r\r"
+                        "3. Inconsistent values in Date of birth and Year of joining columns.");
+    if (isOther || refused.row == 0) return;
     dw_master->setCurrentRow(refused.row);
     dw_master->setCurrentColumn(refused.column);
 }
@@ -83,7 +100,6 @@ void w_master::showRefusal(const UpdateFault& refused) {
 void w_master::ue_save() {
     if (!m_list->isHidden()) return void(save());
     if (m_school.closed || !dw_master->acceptText()) return;
-    if (ask("V E M U 2 0 0 9 - School data", "Data has been modified. Do you want to save the data?") ==
-        Answer::Yes)
+    if (ask(dataTitle, "Data has been modified. Do you want to save the data?") == Answer::Yes)
         saveSection([this] { return sumUpAllSchools(m_school.year); });
 }

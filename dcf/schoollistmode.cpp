@@ -57,7 +57,7 @@ void w_master::ue_postopen() {
 
 /// The older format has the list as its section 1, which has no form.
 void w_master::showList() {
-    m_section = m_format->find(1)->form ? nullptr : m_format->find(1);
+    m_section = m_format->first().form ? nullptr : &m_format->first();
     for (QWidget* control : m_controls) control->hide();
     dw_master->setDefinition(QString());
     showPreviewMark();
@@ -87,7 +87,7 @@ void w_master::switchTo(QWidget* shown) {
 /// The buttons begin as "&Enter data" and get these names with the first step.
 void w_master::nameNext() {
     for (const char* next : {"cb_next", "cb_nextno"})
-        control<Button>(next)->setText(opt_no() == 1 ? "&Enter / View data" : "N&ext");
+        control<Button>(next)->setText(opt_no() == m_format->first().number ? "&Enter / View data" : "N&ext");
 }
 
 void w_master::allowCommands(bool allowed) {

@@ -13,12 +13,10 @@
 
 static const WindowEntry<w_master> w_master_entry("w_master");
 
-static const QString closingTitle = "V E M U 2 0 0 9 - School data";
-
 w_master::w_master(Kind kind)
     : SchoolListWindow(kind, {.window = "V E M U 2 0 0 1 - School selection",
                               .refused = "V E M U 2 0 0 1 - School Selection",
-                              .closing = closingTitle}),
+                              .closing = dataTitle}),
       dw_master(add<DataView>("dw_master")), m_bar(new QHBoxLayout) {
     setWindowTitle("V E M U 2 0 0 9 - School selection"); // until there is a school
     auto* layout = new QVBoxLayout(body());
@@ -37,7 +35,7 @@ w_master::w_master(Kind kind)
     dw_master->on.itemfocuschanged = [this](int row, const QString& column) { itemEntered(row, column); };
     dw_master->on.passedend = [] { return 1; }; // Tab stops at the last cell
     dw_master->on.keypressed = [this](int key) {
-        if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= 15) ue_next();
+        if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= lastLeftByEnter) ue_next();
     };
     addTeacherControls(*this);
     addCasteControls(*this);
@@ -112,7 +110,7 @@ bool w_master::closequery() {
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges()) return true;
     const Answer answer =
-        ask(closingTitle, "Data has been modified. Do you want to save the data before closing?",
+        ask(dataTitle, "Data has been modified. Do you want to save the data before closing?",
             Buttons::YesNoCancel);
     return answer == Answer::No || (answer == Answer::Yes && saveSection());
 }

@@ -19,14 +19,17 @@ public:
     const Format& format() const { return *m_format; }
     /// Number of the section shown; 0: none yet
     int opt_no() const { return m_section ? m_section->number : 0; }
+    /// Whether the section shown stores in this table, whatever its number is in the year's format
+    bool writes(const char* table) const { return dw_master->definition().table == table; }
     /// Arguments of the section's form: school, year, and more
     const Values& arguments() const { return m_arguments; }
     QStringList isdw_array; ///< data windows of the pages of 2001
 
     /// Stores what was typed in the section, together with the work `alongside`, which is done even if
     /// nothing was typed. False: nothing is stored, the edits are still there, the user has been told why,
-    /// and the cursor stands in the refused field.
-    bool saveSection(const std::function<bool()>& alongside = {});
+    /// and the cursor stands in the refused field. `direction`: of the step that needs it, 1 for Next and -1
+    /// for Previous.
+    bool saveSection(const std::function<bool()>& alongside = {}, int direction = 0);
     /// Runs `work` on the database and marks the school as to be checked again: all of it is committed, or
     /// nothing is and `tran_orcl` tells why.
     bool change(const std::function<bool()>& work);
@@ -34,8 +37,9 @@ public:
     bool markUnchecked() {
         return change([] { return true; });
     }
-    /// Tells why nothing was stored, and leads to the refused field.
-    void showRefusal(const UpdateFault& refused = {});
+    /// Tells why nothing was stored, and leads to the refused field. When the code belongs to another school
+    /// by now, the form shows that one, without what was typed.
+    void showRefusal(const UpdateFault& refused = {}, int direction = 0);
 
     /// Shows a section, after the one before has been saved. `more`: what its form is retrieved with beside
     /// school and year.
@@ -54,6 +58,10 @@ public:
     void whenRead(std::function<void()> script) { m_whenRead.push_back(std::move(script)); }
 
 protected:
+    /// Titles of boxes: of questions and faults, and of sums that can't be written for the only medium
+    static constexpr const char *dataTitle = "V E M U 2 0 0 9 - School data",
+                                *singleMediumTitle = "Single Medium School";
+
     explicit w_master(Kind kind); ///< without a menu
     /// Goes to another school. False: the school has no form, and the user has been told.
     virtual bool takeSchool(const QString& code, const QString& name);
@@ -97,13 +105,12 @@ private:
     void switchTo(QWidget* shown);
     void nameNext();
     void importRows();
-    bool writes(const char* table) const { return dw_master->definition().table == table; }
     void placeControl(QWidget* control);
     void showPreviewMark();
     bool readParticulars();
     bool store();
     bool passOnEnrolment();
-    void readRows(QString fault = {});
+    void readRows(QString fault = {}, const char* title = dataTitle);
     void wf_set_dwcol_attributes();
     void setColour();
     int itemChanged(int row, const QString& column, const QString& text);
@@ -113,6 +120,7 @@ private:
     void itemEntered(int row, const QString& column);
 
     const Section* m_section = nullptr;
+    enum class Failed : char { Section, Sums, Mark } m_failed; ///< what change() couldn't store
     Values m_arguments;
     QString m_refused;               ///< the last typed text, if it was refused
     QMap<QString, Value> m_replaced; ///< what this has changed: columns with their former values

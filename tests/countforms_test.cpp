@@ -221,7 +221,7 @@ TEST_F(CountFormsTest, AgesAreTypedForEachCategory) {
     enter(form, "C1B", "7", 3);
     answerOk();
     choose(form, "ddlb_enrcaste", "0 - All Categories");
-    EXPECT_TRUE(lastBox().endsWith("The disk is full."));
+    EXPECT_TRUE(lastBox().contains("The disk is full."));
     EXPECT_EQ(form.control<DropDownList>("ddlb_enrcaste")->text(), "3 - ST");
     EXPECT_EQ(form.dw_master->number(3, "C1B"), 7);
     EXPECT_EQ(figures(), "2:5");
@@ -462,7 +462,7 @@ TEST_F(CountFormsTest, APageStaysUntilItIsStored) {
     for (const char* road : {"cb_med2", "cb_statedw_prev", "cb_statedw"}) {
         answerOk();
         click(form, road);
-        EXPECT_TRUE(lastBox().endsWith("The disk is full.")) << road;
+        EXPECT_TRUE(lastBox().contains("The disk is full.")) << road;
         EXPECT_EQ(form.opt_no(), 99) << road;
         EXPECT_EQ(form.arguments().value(2), Value(4)) << road;
         EXPECT_EQ(form.dw_master->text(1, "NUM_POSITION"), "4") << road;

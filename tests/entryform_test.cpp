@@ -268,7 +268,9 @@ TEST_F(EntryFormTest, ARefusedSaveKeepsEverythingOnEveryRoad) {
         form.dw_master->setCurrentColumn("SEX");
         answerOk();
         take();
-        EXPECT_TRUE(lastBox().startsWith("Error in saving data: ") && lastBox().contains("Teacher's name"))
+        const bool goesOn = QStringList{"Next", "jump", "Enter"}.contains(road);
+        EXPECT_TRUE(lastBox().startsWith(goesOn ? "Error in saving data : -1: Teacher's name"
+                                                : "Error in saving data: Teacher's name"))
             << road;
         EXPECT_EQ(form.opt_no(), 5) << road;
         EXPECT_EQ(form.dw_master->text(1, "CASTE"), "3") << road;
@@ -279,6 +281,39 @@ TEST_F(EntryFormTest, ARefusedSaveKeepsEverythingOnEveryRoad) {
     type(form, "Asha");
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "1:Asha");
+}
+
+TEST_F(EntryFormTest, ARefusalIsTitledByWhatCouldNotBeStored) {
+    w_master& form = openForm();
+    const auto refuse = [](const char* change) {
+        run(QString("create trigger refuse before update ") + change +
+            " begin select raise(abort, 'The disk is full.'); end");
+    };
+    jump(form, 7);
+    enter(form, "C1_B", "4", 2);
+    refuse("of CHKBIT on VEMU2K_MASTER");
+    for (const auto& ask : std::initializer_list<std::function<void()>>{[&] { press(form, "Ctrl+S"); },
+                                                                        [&] { clickCloseBox(form); }}) {
+        answer(Answer::Yes);
+        answerOk();
+        ask();
+        EXPECT_EQ(lastBox(), "Error in updating Check Bits Status: The disk is full.");
+    }
+    answerOk();
+    press(form, "Ctrl+N");
+    EXPECT_TRUE(lastBox().startsWith("Error in saving data : -1: The disk is full."));
+    run("drop trigger refuse");
+
+    refuse("on VEMU2K_ENRMEDINSTR");
+    answerOk();
+    press(form, "Ctrl+N"); // the only medium gets the sums
+    EXPECT_EQ(lastBox(), "Single Medium School: The disk is full.");
+    EXPECT_EQ(form.opt_no(), 7);
+    form.dw_master->reset();
+    answerOk();
+    jump(form, 9);
+    EXPECT_EQ(lastBox(), "Single Medium School: The disk is full.");
+    EXPECT_EQ(form.opt_no(), 9);
 }
 
 TEST_F(EntryFormTest, EveryColumnIsAskedInExactlyOneSection) {
@@ -404,7 +439,7 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     answer(Answer::Yes);
     answerOk();
     click(form, "cb_del");
-    EXPECT_TRUE(lastBox().endsWith("The disk is full."));
+    EXPECT_TRUE(lastBox().contains(": The disk is full."));
     EXPECT_EQ(form.dw_master->rowCount(), 2);
     run("drop trigger refuse");
     answer(Answer::Yes);
@@ -498,7 +533,7 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
     for (const int section : {1, 3, 5}) {
         answerOk();
         jump(form, section);
-        EXPECT_TRUE(lastBox().endsWith("Somebody may have deleted them.")) << lastBox().toStdString();
+        EXPECT_TRUE(lastBox().contains("Somebody may have deleted them.")) << lastBox().toStdString();
         EXPECT_EQ(form.opt_no(), 2);
     }
     EXPECT_FALSE(form.markUnchecked());
@@ -517,7 +552,7 @@ TEST_F(EntryFormTest, NobodyJoinsBeforeHeIsBorn) {
     enter(form, "YOJ", "1979");
     answerOk();
     press(form, "Ctrl+N");
-    EXPECT_TRUE(lastBox().endsWith("Anita Rao was born in 1980 and can't have joined in 1979."));
+    EXPECT_TRUE(lastBox().contains("Anita Rao was born in 1980 and can't have joined in 1979."));
     EXPECT_EQ(form.dw_master->currentColumn(), "YOJ");
     answerOk();
     form.trigger("ue_filter"); // a filter asks first: hidden, the wrong teacher would be stored
