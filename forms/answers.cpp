@@ -73,6 +73,12 @@ std::vector<Code> namesOf(const QString& list) {
     return names;
 }
 
+QString addedEntries(int list, const QString& columns) {
+    return "select " + columns +
+           " from VEMU2K_ENTITYMASTER where PREDEFINED = 1 and nvl(VISIBLE_YN, 0) = 0 " +
+           "and TABLE_ID = " + QString::number(list);
+}
+
 std::vector<Code> answersOf(const QString& list, const School& school) {
     std::vector<Code> answers;
     for (const QString& text : fixedAnswers().value(list)) answers.push_back({text, text.left(1).toInt()});

@@ -1,6 +1,7 @@
 #include "current/globals.h"
 #include "dcf/sectioncontrols.h"
 #include "forms/countform.h"
+#include "print/formrun.h"
 #include "seed/f_populate_suppvar.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
@@ -274,6 +275,55 @@ TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
         EXPECT_TRUE(lastBox().contains("has 40 in")) << section;
         type(form, "0");
         press(form, "Tab");
+    }
+}
+
+TEST_F(CountFormsTest, WhatTheOfficeAddsToAListGetsALine) {
+    const struct {
+        int section, list;
+        const char *name, *count, *page; ///< columns, and where the section is printed
+    } cases[] = {{10, 24, "LINE", "C1_B", "Dw_Master_GH_Print"},
+                 {11, 14, "INCENT_TYPE", "SC_B", "Dw_Master_IJ_Print"},
+                 {12, 26, "INCENT_TYPE", "SC_B", "Dw_Master_IJ_Print"},
+                 {14, 15, "DISABILITY_TYPE", "C1_B", "Dw_Master_KL_Print"}};
+    for (const auto& each : cases)
+        run("insert into VEMU2K_ENTITYMASTER (TABLE_ID, ENTITY_ID, ENTITY_DESC, ENTITY_PARENT, PREDEFINED, "
+            "VISIBLE_YN) values (?1, 8, 'Own', 99, 1, 0), (?1, 10, 'Unused', 99, 1, 0)",
+            {each.list});
+    setSchool("SCHCAT = 3");
+    w_master& form = openSecondary();
+    DataView& section = *form.dw_master;
+    const auto own = [](const DataStore& rows, const char* name) {
+        QStringList codes;
+        for (int row = 1; row <= rows.rowCount(); row++)
+            if (const qint64 code = rows.number(row, name) % 100; code >= 8) codes << QString::number(code);
+        return codes.join(' ').toStdString();
+    };
+    const auto onPaper = [&](const auto& each, const QString& table) {
+        FormRun run({each.page}, pageStyle(gyear, false, 12));
+        run.makeRows("0200101");
+        DataStore& page = run.pages().front()->store;
+        run.read(page, "0200101", {});
+        std::string codes;
+        for (const auto& part : page.parts())
+            if (part->definition().table == table) codes = std::max(codes, own(*part, each.name));
+        return codes;
+    };
+    for (const auto& each : cases) {
+        jump(form, each.section);
+        EXPECT_EQ(own(section, each.name), "8 10") << each.section;
+        EXPECT_EQ(onPaper(each, section.definition().table), "8 10") << each.section;
+        for (int row = 1; row <= section.rowCount(); row++)
+            if (section.number(row, each.name) % 100 == 8) enter(form, each.count, "7", row);
+    }
+    jump(form, 1);
+    run("update VEMU2K_ENTITYMASTER set VISIBLE_YN = 1 where ENTITY_ID = 10 and PREDEFINED = 1");
+    run("delete from VEMU2K_ENTITYMASTER where ENTITY_ID = 8 and PREDEFINED = 1");
+    tran_orcl.commit();
+    for (const auto& each : cases) {
+        jump(form, each.section);
+        EXPECT_EQ(own(section, each.name), "8") << each.section << ": it has figures";
+        EXPECT_EQ(onPaper(each, section.definition().table), "8") << each.section;
     }
 }
 
