@@ -98,7 +98,7 @@ void w_master::showRefusal(const UpdateFault& refused, int direction) {
 }
 
 void w_master::ue_save() {
-    if (!m_list->isHidden()) return void(save());
+    if (showsList()) return void(save());
     if (m_school.closed || !dw_master->acceptText()) return;
     if (ask(dataTitle, "Data has been modified. Do you want to save the data?") == Answer::Yes)
         saveSection([this] { return sumUpAllSchools(m_school.year); });

@@ -66,6 +66,18 @@ void w_master::showList() {
     dw_schlst->setFocus();
 }
 
+/// The way back to the list, forwards behind the last section or backwards from the first one. The title
+/// names the school that the clerk comes from.
+void w_master::returnToList(int direction) {
+    showList();
+    nameNext();
+    const QString school = tschcd.isEmpty() ? QString() : tschcd + " (" + tschnm + ')';
+    if (direction < 0)
+        setWindowTitle(school.isEmpty() ? "School Selection" : school);
+    else if (!school.isEmpty())
+        setWindowTitle("V E M U 2 0 0 9 - School selection - " + school);
+}
+
 /// Stores what was typed in the list, then takes the school of its current line.
 bool w_master::enterSchool() {
     if (!save() || tschcd.isEmpty() || !isStillListed() || !takeSchool(tschcd, tschnm)) return false;

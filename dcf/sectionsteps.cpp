@@ -32,20 +32,19 @@ void w_master::allowJumps() {
 /// Goes to the next section that the school has. Behind the last one the form closes.
 void w_master::step(int from, int direction) {
     allowJumps();
-    if (m_list->isHidden() ? !saveSection({}, direction) : direction < 0 || !enterSchool()) return;
+    if (showsList() ? direction < 0 || !enterSchool() : !saveSection({}, direction)) return;
     const bool isPresent = m_format == &presentFormat;
     // Somebody may have deleted the school meanwhile. The next section would make rows for it again.
     if (!readParticulars() && isPresent && dw_master->rowCount() > 0) return showRefusal({}, direction);
     if (isPresent && opt_no() == classesSection && !m_school.closed) leaveClasses(direction > 0);
-    const bool listsSchools = !m_listButtons->isHidden();
     const Section* next = m_format->next(from, direction, m_school);
-    if (next && !next->form && !listsSchools) next = m_format->next(next->number, direction, m_school);
+    if (next && !next->form && !listsSchools()) next = m_format->next(next->number, direction, m_school);
     if (next && next->number == classesSection && direction < 0 && !newdcf)
         next = olderFormat.find(classesSection);
     if (next && next->form)
         showSection(*next);
-    else if (listsSchools && !isPresent)
-        showList(), nameNext();
+    else if (listsSchools() && !isPresent)
+        returnToList(direction);
     else if (direction > 0)
         close();
 }

@@ -100,7 +100,7 @@ bool w_master::takeSchool(const QString& code, const QString& name) {
 /// line.
 void w_master::showLastYear() {
     if (Window* view = findWindow("w_master_prev"); view && !view->close()) return;
-    const QString code = m_list->isHidden() ? m_school.code : tschcd;
+    const QString code = showsList() ? tschcd : m_school.code;
     openWindow("w_master_prev", QString::number(opt_no()) + " - " + code, this);
 }
 

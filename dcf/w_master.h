@@ -100,7 +100,11 @@ private:
     void allowJumps();
     void showLastYear();
     void layOutList(QBoxLayout* layout);
+    bool showsList() const { return !m_list->isHidden(); } ///< in place of a section
+    /// Whether the window was opened without a school, and goes from one to the next.
+    bool listsSchools() const { return !m_listButtons->isHidden(); }
     void showList();
+    void returnToList(int direction);
     bool enterSchool();
     void switchTo(QWidget* shown);
     void nameNext();
