@@ -8,7 +8,9 @@
 /// them, too: a page must not lose the figures of an entry that was hidden.
 static BlankRows withAdded(const QString& table, const QStringList& fixed, const QString& added,
                            const QString& keys) {
-    return {table, keySets(fixed) + " union " + added + " union select " + keys + " from main." + table +
+    return {.table = table,
+            .keys = keySets(fixed),
+            .ownKeys = added + " union select " + keys + " from main." + table +
                        " where SCHCODE = ?1 and AC_YEAR = ?2"};
 }
 

@@ -37,12 +37,17 @@ RowSql rowSql(const BlankRows& rows, const QString& place, const QString& year) 
     return sql;
 }
 
+BlankRows withOwnKeys(BlankRows rows) {
+    if (!rows.ownKeys.isEmpty()) rows.keys += " union " + rows.ownKeys;
+    return rows;
+}
+
 /// The statement that makes the missing rows of one place. Arguments: 1 its code, 2 the year of the row, 3
 /// its name, 4 the year of which a school must have a record; it is a later one where rows of the years
 /// before are made, too.
 QString insertSql(const BlankRows& rows) {
     const Table& table = *findTable(rows.table);
-    const RowSql sql = rowSql(rows, "?1", "?2");
+    const RowSql sql = rowSql(withOwnKeys(rows), "?1", "?2");
     const bool needsRecord = table.hasSchoolYear() && table.name != "VEMU2K_MASTER";
     return "insert into " + table.name + " (" + sql.columns.join(", ") + ") " + sql.wanted + " select " +
            sql.values.join(", ") + " from wanted" +
@@ -126,8 +131,8 @@ QString RowMaker::withAllRows(const QString& name, const QString& stored) const 
     const QString wanted = rest.isEmpty() ? "wanted(one" : "wanted(" + rest.join(", ");
     QString wantedYears = "values " + years.join(", ");
     if (m_years > 1) wantedYears += " union select AC_YEAR from main." + name + " where SCHCODE = ?1";
-    return "with wantedyear(AC_YEAR) as (" + wantedYears + "), " + wanted + ") as (" + rows.keys + "), " +
-           name + " as (select " + columns.join(", ") +
+    return "with wantedyear(AC_YEAR) as (" + wantedYears + "), " + wanted + ") as (" +
+           withOwnKeys(rows).keys + "), " + name + " as (select " + columns.join(", ") +
            " from (select * from wanted, wantedyear) as wanted left join " +
            (stored.isEmpty() ? "main." + name : '(' + stored + ')') + " as made on " + same.join(" and ") +
            ") ";
