@@ -12,11 +12,11 @@
 
 /// In a school with one medium section 9 has the sums of section 7. The school is read again before: another
 /// copy of the program may have added a medium.
-bool w_master::passOnEnrolment() {
+bool w_master::passOnEnrolment(Failed& failed) {
     if (!writes("VEMU2K_ENROLMENT09")) return true;
     if (!readParticulars()) return false;
     if (m_school.onlyMedium() == 0 || makeEnrolmentByMediumRows(m_school)) return true;
-    m_failed = Failed::Sums;
+    failed = Failed::Sums;
     return false;
 }
 
@@ -41,14 +41,21 @@ bool w_master::saveSection(const std::function<bool()>& alongside, int direction
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges() && !alongside) return true;
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
+    Failed failed{};
     if (refused.text.isEmpty()) {
-        if (change([&] { return store() && passOnEnrolment() && (!alongside || alongside()); })) {
+        if (change([&] { return store() && passOnEnrolment(failed) && (!alongside || alongside()); },
+                   failed)) {
             if (writes("VEMU2K_ENROLMENT09")) tellSumsWithoutRoom(m_school);
             return true;
         }
         refused = dw_master->updateFault();
     }
-    showRefusal(refused, direction);
+    if (failed == Failed::Sums)
+        messageBox(singleMediumTitle, tran_orcl.SQLErrText);
+    else if (failed == Failed::Mark && direction == 0)
+        messageBox("Error in updating Check Bits Status", tran_orcl.SQLErrText);
+    else
+        showRefusal(refused, direction);
     return false;
 }
 
@@ -61,13 +68,12 @@ void w_master::ue_filter() {
     dw_master->filter();
 }
 
-bool w_master::change(const std::function<bool()>& work) {
-    m_failed = Failed::Section;
+bool w_master::change(const std::function<bool()>& work, Failed& failed) {
     UnitOfWork unit(tran_orcl);
-    if (!work() || !isStillSame(Holds::School, m_school.code, m_school.registered)) return false;
+    if (!work() || !isSameSchool()) return false;
     if (!tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
                            {m_school.code, m_school.year})) {
-        m_failed = Failed::Mark;
+        failed = Failed::Mark;
         return false;
     }
     if ((tran_orcl.SQLNRows == 0 && !readParticulars()) || !unit.commit()) return false;
@@ -75,13 +81,17 @@ bool w_master::change(const std::function<bool()>& work) {
     return true;
 }
 
+/// Whether the code still belongs to the school that the form shows.
+bool w_master::isSameSchool() const {
+    QString name = m_school.registered;
+    return isStillSame(Holds::School, m_school.code, name);
+}
+
 void w_master::showRefusal(const UpdateFault& refused, int direction) {
     QString reason = refused.text.isEmpty() ? tran_orcl.SQLErrText : refused.text;
-    const Failed failed = std::exchange(m_failed, Failed::Section);
-    if (failed == Failed::Sums) return messageBox(singleMediumTitle, reason);
-    if (failed == Failed::Mark && direction == 0)
-        return messageBox("Error in updating Check Bits Status", reason);
-    const bool isOther = tran_orcl.error == SqlError::OtherName && reason == tran_orcl.SQLErrText;
+    // When only a teacher has another name, what was typed about his colleagues stays.
+    const bool isOther = tran_orcl.error == SqlError::OtherName && reason == tran_orcl.SQLErrText &&
+                         (!writes("VEMU2K_TEACHER") || !isSameSchool());
     if (isOther) {
         reason += QString("\r\r") + typedIsDropped;
         m_school.registered.clear();

@@ -32,7 +32,10 @@ public:
     bool saveSection(const std::function<bool()>& alongside = {}, int direction = 0);
     /// Runs `work` on the database and marks the school as to be checked again: all of it is committed, or
     /// nothing is and `tran_orcl` tells why.
-    bool change(const std::function<bool()>& work);
+    bool change(const std::function<bool()>& work) {
+        Failed failed{};
+        return change(work, failed);
+    }
     /// Marks the school as to be checked again, without other work.
     bool markUnchecked() {
         return change([] { return true; });
@@ -112,8 +115,11 @@ private:
     void placeControl(QWidget* control);
     void showPreviewMark();
     bool readParticulars();
+    bool isSameSchool() const;
+    enum class Failed : char { Work, Sums, Mark };
+    bool change(const std::function<bool()>& work, Failed& failed); ///< as above; tells what has failed
     bool store();
-    bool passOnEnrolment();
+    bool passOnEnrolment(Failed& failed);
     void readRows(QString fault = {}, const char* title = dataTitle);
     void wf_set_dwcol_attributes();
     void setColour();
@@ -124,7 +130,6 @@ private:
     void itemEntered(int row, const QString& column);
 
     const Section* m_section = nullptr;
-    enum class Failed : char { Section, Sums, Mark } m_failed; ///< what change() couldn't store
     Values m_arguments;
     QString m_refused;               ///< the last typed text, if it was refused
     QMap<QString, Value> m_replaced; ///< what this has changed: columns with their former values

@@ -216,7 +216,7 @@ bool w_village_master::storeAll() {
     }
     // The unit of work has ended: while the box is open, no other copy of the program waits for the database.
     QString reason = tran_orcl.SQLErrText;
-    const bool isOther = tran_orcl.error == SqlError::OtherName;
+    const bool isOther = !isSame && tran_orcl.error == SqlError::OtherName;
     if (isOther) {
         reason += QString("\r\r") + typedIsDropped;
         listVillages(ddlb_village, m_village.left(2));
@@ -224,7 +224,7 @@ bool w_village_master::storeAll() {
         villageChosen();
     }
     messageBox(title, reason);
-    if (isOther || !isSame || stored == m_forms.size()) return false;
+    if (!isSame || stored == m_forms.size()) return false;
     const UpdateFault refused = m_forms[stored]->updateFault();
     tab_1->setCurrentIndex(stored);
     if (refused.row > 0) m_forms[stored]->setCurrentRow(refused.row);

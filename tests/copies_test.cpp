@@ -147,6 +147,7 @@ TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
     press(form, "Ctrl+N");
     expectBoth("Anita Rao", "Benu");
     EXPECT_EQ(teacher(), "0100101 Benu ");
+    EXPECT_EQ(form.dw_master->text(1, "TCHCODE"), "A1") << "answers about other teachers stay, too";
     form.readAgain();
 
     replaceTeacher("Chitra");
@@ -234,8 +235,8 @@ TEST_F(CopiesTest, AVillageThatIsGoneGetsNoCentres) {
         answerOk();
         click(window, "cb_save");
         expectBoth("9", "3");
-        click(window, "cb_save");
         EXPECT_EQ(stored("select distinct ENROL_B from VEMU2K_VILNFE"), "0");
+        click(window, "cb_save");
         window.control<DataView>("dw_vilhhld")->setItem(1, "CHREC_PR", 30);
         run("update VEMU2K_VILLAGE set VILNAME = 'Other' where VILCODE = '01001'");
         tran_orcl.commit();
