@@ -37,17 +37,12 @@ RowSql rowSql(const BlankRows& rows, const QString& place, const QString& year) 
     return sql;
 }
 
-BlankRows withOwnKeys(BlankRows rows) {
-    if (!rows.ownKeys.isEmpty()) rows.keys += " union " + rows.ownKeys;
-    return rows;
-}
-
 /// The statement that makes the missing rows of one place. Arguments: 1 its code, 2 the year of the row, 3
 /// its name, 4 the year of which a school must have a record; it is a later one where rows of the years
 /// before are made, too.
 QString insertSql(const BlankRows& rows) {
     const Table& table = *findTable(rows.table);
-    const RowSql sql = rowSql(withOwnKeys(rows), "?1", "?2");
+    const RowSql sql = rowSql(rows, "?1", "?2");
     const bool needsRecord = table.hasSchoolYear() && table.name != "VEMU2K_MASTER";
     return "insert into " + table.name + " (" + sql.columns.join(", ") + ") " + sql.wanted + " select " +
            sql.values.join(", ") + " from wanted" +
@@ -88,6 +83,11 @@ QString keySets(const QStringList& sets) {
         queries << "select * from " + parts.join(", ");
     }
     return queries.join(" union all ");
+}
+
+static BlankRows withOwnKeys(BlankRows rows) {
+    if (!rows.ownKeys.isEmpty()) rows.keys += " union " + rows.ownKeys;
+    return rows;
 }
 
 static const BlankRows* rowsOf(const QList<BlankRows>& tables, const QString& table) {
@@ -146,7 +146,7 @@ static bool isDropped(const QString& sql) {
 
 bool RowMaker::operator()(const QString& code, const QString& name, const QString& year) const {
     if (m_statements.isEmpty())
-        for (const BlankRows& rows : m_tables) m_statements << insertSql(rows);
+        for (const BlankRows& rows : m_tables) m_statements << insertSql(withOwnKeys(rows));
 
     UnitOfWork unit(tran_orcl);
     int made = 0;
