@@ -129,11 +129,12 @@ bool moveCountsWithMedia(const School& before, const School& now) {
     if (!update("VEMU2K_ENRMEDINSTR", "MEDSEQ = MEDSEQ + 10", "MEDSEQ between 1 and 4") ||
         !update("VEMU2K_ENRMEDINSTR", "MEDSEQ = " + numbers + " end", "MEDSEQ between 11 and 14"))
         return false;
-    for (const char* table : {"VEMU2K_ENRBYSUBJECTGRP", "VEMU2K_DISABILITY"}) {
+    for (const auto& [table, classes] :
+         {std::pair{"VEMU2K_ENRBYSUBJECTGRP", "11-12"}, {"VEMU2K_DISABILITY", "PP 1-12"}}) {
         QStringList moved;
-        for (const TableColumn& column : findTable(table)->columns)
-            if (const int slot = column.name.section("MED", 1).toInt(); slot > 0)
-                moved << column.name + " = " + column.name.chopped(1) + QString::number(from[slot - 1]);
+        for (const Caption& count : underClasses("C{class}{sex}MED", classes))
+            for (int slot = 1; slot <= 4; slot++)
+                moved << QString("%1%2 = %1%3").arg(count.column).arg(slot).arg(from[slot - 1]);
         if (!update(table, moved.join(", "))) return false;
     }
     return true;

@@ -1,5 +1,7 @@
 #include "forms/answers.h"
 
+#include "schema/catalogue.h"
+
 #include <QHash>
 
 namespace {
@@ -77,6 +79,13 @@ QString addedEntries(int list, const QString& columns) {
     return "select " + columns +
            " from VEMU2K_ENTITYMASTER where PREDEFINED = 1 and nvl(VISIBLE_YN, 0) = 0 " +
            "and TABLE_ID = " + QString::number(list);
+}
+
+QString linesOfList(const QString& table, const QString& code, int fixed, int list) {
+    QString lines =
+        '(' + code + " <= " + QString::number(fixed) + " or " + code + " in (" + addedEntries(list) + ')';
+    for (const QString& count : findTable(table)->holding(Holds::Count)) lines += " or " + count + " <> 0";
+    return lines + ')';
 }
 
 std::vector<Code> answersOf(const QString& list, const School& school) {

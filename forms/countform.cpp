@@ -2,7 +2,6 @@
 
 #include "forms/answers.h"
 #include "forms/questionform.h"
-#include "schema/catalogue.h"
 #include "schema/columns.h"
 
 const QColor wrongSum(0xff, 0x8a, 0x80);
@@ -14,13 +13,6 @@ Definition countRows(const QString& table, const School& school, const QString& 
     d.columns.insert(d.columns.end(), computed.begin(), computed.end());
     selectFrom(d, "where SCHCODE = :School and AC_YEAR = :Year " + rest);
     return d;
-}
-
-QString linesOfList(const QString& table, const QString& code, int fixed, int list) {
-    QString lines =
-        '(' + code + " <= " + QString::number(fixed) + " or " + code + " in (" + addedEntries(list) + ')';
-    for (const QString& count : findTable(table)->holding(Holds::Count)) lines += " or " + count + " <> 0";
-    return lines + ')';
 }
 
 bool hasFigures(const QString& table, const School& school, const std::vector<Caption>& counts,

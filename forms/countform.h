@@ -11,11 +11,6 @@
 Definition countRows(const QString& table, const School& school, const QString& rest = {},
                      const std::vector<Column>& computed = {});
 
-/// A condition for the lines of a table that follow a list of VEMU2K_ENTITYMASTER: the codes up to `fixed`
-/// and what the office has added. An entry that it has hidden or deleted keeps its line while there are
-/// figures.
-QString linesOfList(const QString& table, const QString& code, int fixed, int list);
-
 /// Whether the school has a figure in one of these columns. Such columns stay in view, even if the school has
 /// given up the class.
 bool hasFigures(const QString& table, const School& school, const std::vector<Caption>& counts,
