@@ -42,7 +42,8 @@ std::optional<Section> olderSection(const Section& section, const School& school
     older.number = section.number;
     older.title = section.title;
     older.more = section.more;
-    if (section.number == 9) older.makeRows = makeMediaRows;
-    if (section.number == 8 || section.number == 14) older.controls = section.controls;
+    if (section.number == mediaSection) older.makeRows = makeMediaRows;
+    if (section.number == agesSection || section.number == disabilitySection)
+        older.controls = section.controls;
     return older;
 }

@@ -85,6 +85,11 @@ QString keySets(const QStringList& sets) {
     return queries.join(" union all ");
 }
 
+static BlankRows withOwnKeys(BlankRows rows) {
+    if (!rows.ownKeys.isEmpty()) rows.keys += " union " + rows.ownKeys;
+    return rows;
+}
+
 static const BlankRows* rowsOf(const QList<BlankRows>& tables, const QString& table) {
     for (const BlankRows& rows : tables)
         if (rows.table == table) return &rows;
@@ -126,8 +131,8 @@ QString RowMaker::withAllRows(const QString& name, const QString& stored) const 
     const QString wanted = rest.isEmpty() ? "wanted(one" : "wanted(" + rest.join(", ");
     QString wantedYears = "values " + years.join(", ");
     if (m_years > 1) wantedYears += " union select AC_YEAR from main." + name + " where SCHCODE = ?1";
-    return "with wantedyear(AC_YEAR) as (" + wantedYears + "), " + wanted + ") as (" + rows.keys + "), " +
-           name + " as (select " + columns.join(", ") +
+    return "with wantedyear(AC_YEAR) as (" + wantedYears + "), " + wanted + ") as (" +
+           withOwnKeys(rows).keys + "), " + name + " as (select " + columns.join(", ") +
            " from (select * from wanted, wantedyear) as wanted left join " +
            (stored.isEmpty() ? "main." + name : '(' + stored + ')') + " as made on " + same.join(" and ") +
            ") ";
@@ -141,7 +146,7 @@ static bool isDropped(const QString& sql) {
 
 bool RowMaker::operator()(const QString& code, const QString& name, const QString& year) const {
     if (m_statements.isEmpty())
-        for (const BlankRows& rows : m_tables) m_statements << insertSql(rows);
+        for (const BlankRows& rows : m_tables) m_statements << insertSql(withOwnKeys(rows));
 
     UnitOfWork unit(tran_orcl);
     int made = 0;

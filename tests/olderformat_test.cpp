@@ -82,6 +82,7 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     EXPECT_EQ(form.opt_no(), 1);
     EXPECT_EQ(next->text(), "&Enter / View data");
     EXPECT_EQ(form.control<DataView>("dw_schlst")->currentRow(), 2);
+    EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 9 - School selection - 0100102 (GPS Barsali Old)");
     press(form, "Up");
     EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 1 - School selection - 0100101 (GPS Barsali)");
     press(form, "Down");
@@ -97,6 +98,7 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
         EXPECT_EQ(figure(section), QString::number(20 + section));
     }
     EXPECT_EQ(form.opt_no(), 1);
+    EXPECT_EQ(form.windowTitle(), "0100102 (GPS Barsali Old)");
     EXPECT_FALSE(form.control("cb_priorno")->isEnabled());
 
     click(form, "cb_nextno");

@@ -9,10 +9,11 @@ class CellPainter {
 public:
     CellPainter(const BandPainter& band, QPainter& painter, const RowRef& row);
 
-    void draw(const Place& place, const QRectF& rect);
+    /// `onDark`: nothing but a dark sheet lies under the text.
+    void draw(const Place& place, const QRectF& rect, bool onDark = false);
 
 private:
-    void drawText(const Place& place, const QRectF& rect);
+    void drawText(const Place& place, const QRectF& rect, bool onDark);
     bool isBlank(const Cell& cell) const;
     bool isClosedCount(const Place& place) const;
     void drawLine(const Face& face, const QString& line, const QPointF& at);

@@ -22,6 +22,7 @@ enum class SqlError {
     ReadOnly,
     DiskFull,
     Login,
+    OtherName, ///< what was shown with one name has another one now: see samename.h
     Other
 };
 

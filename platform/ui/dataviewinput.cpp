@@ -56,7 +56,9 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
         return true;
     }
     if (key == Qt::Key_Escape && editor.isBeingEdited()) {
-        editor.takeBack(content(editor.cell()));
+        const CellPosition cell = editor.cell();
+        raise(view.on.takenback, cell.row, view.definition().columns[cell.column].name);
+        if (editor.cell() == cell) editor.takeBack(content(cell));
         return event->accept(), true;
     }
     if (move(event)) return event->accept(), true;

@@ -233,6 +233,7 @@ void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited, bo
     const Areas areas = this->areas();
     const double across = scrolled().x(), width = size().width();
     const BandPainter bands{.layout = *m_layout,
+                            .sheet = background,
                             .skipColumn = edited.column,
                             .skipRow = edited.row,
                             .highlighted = highlighted,
