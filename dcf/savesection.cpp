@@ -93,7 +93,7 @@ void w_master::showRefusal(const UpdateFault& refused, int direction) {
     const bool isOther = tran_orcl.error == SqlError::OtherName && reason == tran_orcl.SQLErrText &&
                          (!writes("VEMU2K_TEACHER") || !isSameSchool());
     if (isOther) {
-        reason += QString("\r\r") + typedIsDropped;
+        if (refused.row == 0) reason += QString("\r\r") + typedIsDropped;
         m_school.registered.clear();
         w_master::showSection(*m_section);
     }

@@ -18,16 +18,13 @@ void w_popul::doIt() {
 }
 
 bool w_popul::save() {
-    UnitOfWork unit(tran_orcl);
-    if (dw_popul->update() != 1) { // the data window has told why
-        const bool isOther = tran_orcl.error == SqlError::OtherName;
-        unit.undo();
-        if (isOther) showGrid();
-        return false;
-    }
-    if (!unit.commit()) {
-        messageBox("Database error", tran_orcl.SQLErrText);
-        return false;
+    {
+        UnitOfWork unit(tran_orcl);
+        if (dw_popul->update() != 1) return false; // the data window has told why
+        if (!unit.commit()) {
+            messageBox("Database error", tran_orcl.SQLErrText);
+            return false;
+        }
     }
     rb_save->setEnabled(false);
     dw_popul->setFocus();

@@ -2,7 +2,6 @@
 
 #include "app/f_center_screen.h"
 #include "current/globals.h"
-#include "platform/db/samename.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "population/placelevels.h"
@@ -103,11 +102,6 @@ void w_popul::attachScripts() {
         apply();
     });
     dw_popul->on.editchanged = [this](int, const QString&, const QString&) { rb_save->setEnabled(true); };
-    dw_popul->on.dberror = [](const Transaction& transaction, const UpdateFault& fault) {
-        if (transaction.error != SqlError::OtherName) return 0;
-        messageBox("Database error", fault.text + "\r\r" + typedIsDropped);
-        return 1;
-    };
     dw_popul->on.itemchanged = [](int, const QString&, const QString& text) {
         if (text.toLongLong() >= 0) return 0;
         messageBox("Invalid Value", "Value " + text + " not allowed here. Valid Value is >= 0");

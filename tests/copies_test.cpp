@@ -111,7 +111,7 @@ TEST_F(CopiesTest, ASchoolListNeitherOpensNorChangesNorDeletesTheNextSchool) {
     EXPECT_TRUE(lastBox().contains("\"Amla North\" was deleted")) << lastBox().toStdString();
     list.setItem(1, "vemu2k_master_clcode", Value());
     list.setCurrentRow(2);
-    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0100101'"), "3");
+    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0100101'"), "9");
 
     list.setCurrentRow(1);
     run("update VEMU2K_SCHOOL set SCHNAME = 'Fourth School' where SCHCODE = '0100101'");
@@ -147,7 +147,8 @@ TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
     press(form, "Ctrl+N");
     expectBoth("Anita Rao", "Benu");
     EXPECT_EQ(teacher(), "0100101 Benu ");
-    EXPECT_EQ(form.dw_master->text(1, "TCHCODE"), "A1") << "answers about other teachers stay, too";
+    EXPECT_TRUE(form.saveSection());
+    EXPECT_EQ(teacher(), "0100101 Benu ") << "what was typed for the one before is dropped";
     form.readAgain();
 
     replaceTeacher("Chitra");
