@@ -212,6 +212,41 @@ TEST_F(UpgradeTest, AnOlderDatabaseComesOverWithItsFigures) {
     run("Drop Public Synonym Vemu2k_MDM");
 }
 
+TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
+    makeOlderDatabase();
+    run("delete from VEMU2K_ENTITYMASTER");
+    run("delete from VEMU2K_SUPPVAR");
+    settings().write(settingsGroup, "UpdateSchName", "1");
+    const auto closeYears = [](const char* year, std::initializer_list<Answer> answers) {
+        for (const Answer next : answers) answer(next);
+        inNextWindow([=](Window& years) {
+            choose(years, "lb_year", year);
+            click(years, "cb_close");
+        });
+    };
+    closeYears("2008-09", {ok, Answer::No});
+    openWindow("w_main");
+    settle();
+    EXPECT_TRUE(lastBox().contains("2008-09 has figures that only the tables of the older form hold"));
+    closeYears("2009-10", {ok, ok, ok});
+    openWindow("w_acyear");
+    EXPECT_EQ(lastBox(), "Populate VEMU2009 Tables: The present form has the figures of 2009-10 now.");
+
+    w_master& form = openForm();
+    jump(form, 7);
+    screenshot(form, "older figures");
+    EXPECT_EQ(shown(form, "C3_B"), "0 0 14 0 0 0") << "SC boys";
+    EXPECT_EQ(form.dw_master->shownText("CASTEID", 2), "SC");
+    jump(form, 15);
+    EXPECT_GT(form.dw_master->rowCount(), 0);
+    form.close();
+    closeYears("2009-10", {ok});
+    openWindow("w_acyear");
+    closeYears("2008-09", {ok, Answer::No}); // nobody has filled this year yet
+    openWindow("w_acyear");
+    EXPECT_EQ(found("select AC_YEAR, sum(C3_B) from VEMU2K_ENROLMENT09 group by 1"), "2009-10 42");
+}
+
 TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
     makeOlderDatabase();
     openWindow("w_initial", 2);

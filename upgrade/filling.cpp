@@ -93,9 +93,8 @@ RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
     return copy;
 }
 
-/// The query for the schools that take older figures, as one value: those without any figure in the rows to
-/// fill. ?1 is the year, ?2 lists schools to leave out.
-QString Filling::schoolsWithoutFigures() const {
+/// The query for those of the rows to fill that have a figure. ?1 is the year.
+QString Filling::rowsWithFigures() const {
     const BlankRows& rows = maker->tables()[0];
     const Table& table = *findTable(rows.table);
     QStringList rest;
@@ -103,11 +102,30 @@ QString Filling::schoolsWithoutFigures() const {
         if (table.column(key)->holds == Holds::Other &&
             std::ranges::none_of(rows.contents, [&](const auto& content) { return content.first == key; }))
             rest << "made." + key;
+    return "select 1 from " + table.name + " as made where made.AC_YEAR = ?1 and (" + rest.join(", ") +
+           ") in (" + rows.keys + ") and (" + table.holding(Holds::Count).join(" or ") + ')';
+}
+
+/// The query for the schools that take older figures, as one value: those without any figure in the rows to
+/// fill. ?1 is the year, ?2 lists schools to leave out.
+QString Filling::schoolsWithoutFigures() const {
     return "select json_group_array(SCHCODE) from " + older +
-           " as older where AC_YEAR = ?1 and not instr(?2, ',' || SCHCODE) and not exists (select 1 from " +
-           table.name + " as made where made.SCHCODE = older.SCHCODE and made.AC_YEAR = ?1 and (" +
-           rest.join(", ") + ") in (" + rows.keys + ") and (" + table.holding(Holds::Count).join(" or ") +
-           "))";
+           " as older where AC_YEAR = ?1 and not instr(?2, ',' || SCHCODE) and not exists (" +
+           rowsWithFigures() + " and made.SCHCODE = older.SCHCODE)";
+}
+
+bool Filling::hasOnlyOlderFigures() const {
+    if (older.isEmpty()) return false;
+    QStringList figures;
+    for (const FilledRow& row : rows)
+        for (const QString& count : findTable(maker->tables()[0].table)->holding(Holds::Count))
+            if (const QString column = olderColumn(*findTable(older), row.figures, count); !column.isEmpty())
+                figures << column;
+    int isSo = 0;
+    tran_orcl.selectInto("select exists (select 1 from " + older + " where AC_YEAR = ?1 and (" +
+                             figures.join(" or ") + ")) and not exists (" + rowsWithFigures() + ')',
+                         {gyear}, isSo);
+    return isSo;
 }
 
 /// Tries to make all rows. Schools among the `misfits` get blank ones, and a school joins them when one of
