@@ -562,6 +562,8 @@ TEST_F(UpgradeTest, ASchoolTakesItsOlderFiguresWholeOrNotAtAll) {
 TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
     const auto untouched = [](Window& window) {
         EXPECT_TRUE(window.control<Button>("cb_create")->isEnabled());
+        const bool elementary = window.className() == "w_create";
+        EXPECT_FALSE(window.control(elementary ? "ddlb_vemu" : "ddlb_tarvo")->isEnabled());
     };
     const auto refuseAndLeaveOut = [](Window& window) {
         answer(Answer::No);
@@ -574,7 +576,9 @@ TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
     work("w_create", 5, {}, {}, untouched);
     work("w_create_tarvo", 1, {}, {}, untouched);
     work("w_create", 3, {Answer::No, ok, ok}); // don't fill all tables
+    EXPECT_EQ(lastBox(), "Populate Tables...: Over. The tables were not populated.");
     work("w_create", 4, {ok, ok}, refuseAndLeaveOut);
+    EXPECT_EQ(lastBox(), "Upgrade Database...: Upgrade Database process Complete.");
     EXPECT_EQ(lines, QStringList());
     EXPECT_EQ(everyRow(), before);
 

@@ -52,5 +52,6 @@ private:
     DataView* dw_error;
     Button* cb_close;
     bool m_whole = true, m_locked = false;
-    double m_seconds = 0; ///< how long the work has taken
+    bool m_unpopulated = false; ///< the user has left populating out, which the closing texts tell
+    double m_seconds = 0;       ///< how long the work has taken
 };

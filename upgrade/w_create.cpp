@@ -57,8 +57,7 @@ void w_create::ue_drop_vemu2009() { run(::ue_drop_vemu2009); }
 
 void w_create::ue_populate() {
     st_mess->setText("Populating VEMU2009 Table");
-    if (m_populates->isChecked())
-        populate("Populating All VEMU2009 Tables may take some time. Are you sure to continue.");
+    populate("Populating All VEMU2009 Tables may take some time. Are you sure to continue.");
     st_mess->setText("Ready");
     done("Populate Tables...", "Populate Tables process completed.");
 }
