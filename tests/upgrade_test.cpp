@@ -557,6 +557,9 @@ TEST_F(UpgradeTest, ASchoolTakesItsOlderFiguresWholeOrNotAtAll) {
     run("delete from VEMU2K_ENROLMENT09 where SCHCODE = '0200101' and CASTEID = 1");
     EXPECT_TRUE(wf_populate_enrolment09(job));
     EXPECT_EQ(schools(), "101 0300101");
+    work("w_create", 3, {ok, ok, ok});
+    EXPECT_TRUE(boxes().last(2)[0].endsWith("hides higher older figures: 0200101."))
+        << boxes().join('\n').toStdString();
 }
 
 TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {

@@ -93,8 +93,8 @@ RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
     return copy;
 }
 
-/// The query for those of the rows to fill that have a figure. ?1 is the year.
-QString Filling::rowsWithFigures() const {
+/// A query over the rows to fill, of all schools. ?1 is the year.
+QString Filling::madeRows(const QString& what, const QString& condition) const {
     const BlankRows& rows = maker->tables()[0];
     const Table& table = *findTable(rows.table);
     QStringList rest;
@@ -102,30 +102,53 @@ QString Filling::rowsWithFigures() const {
         if (table.column(key)->holds == Holds::Other &&
             std::ranges::none_of(rows.contents, [&](const auto& content) { return content.first == key; }))
             rest << "made." + key;
-    return "select 1 from " + table.name + " as made where made.AC_YEAR = ?1 and (" + rest.join(", ") +
-           ") in (" + rows.keys + ") and (" + table.holding(Holds::Count).join(" or ") + ')';
+    return "(select " + what + " from " + table.name + " as made where made.AC_YEAR = ?1 and (" +
+           rest.join(", ") + ") in (" + rows.keys + ") and " + condition + ')';
+}
+
+QStringList Filling::counts() const { return findTable(maker->tables()[0].table)->holding(Holds::Count); }
+
+/// The columns of the older table from which the figures come.
+QStringList Filling::olderCounts() const {
+    QStringList columns;
+    for (const FilledRow& row : rows)
+        for (const QString& count : counts())
+            if (const QString column = olderColumn(*findTable(older), row.figures, count); !column.isEmpty())
+                columns << column;
+    return columns;
 }
 
 /// The query for the schools that take older figures, as one value: those without any figure in the rows to
 /// fill. ?1 is the year, ?2 lists schools to leave out.
 QString Filling::schoolsWithoutFigures() const {
     return "select json_group_array(SCHCODE) from " + older +
-           " as older where AC_YEAR = ?1 and not instr(?2, ',' || SCHCODE) and not exists (" +
-           rowsWithFigures() + " and made.SCHCODE = older.SCHCODE)";
+           " as older where AC_YEAR = ?1 and not instr(?2, ',' || SCHCODE) and not exists " +
+           madeRows("1", "made.SCHCODE = older.SCHCODE and (" + counts().join(" or ") + ')');
 }
 
 bool Filling::hasOnlyOlderFigures() const {
-    if (older.isEmpty()) return false;
-    QStringList figures;
-    for (const FilledRow& row : rows)
-        for (const QString& count : findTable(maker->tables()[0].table)->holding(Holds::Count))
-            if (const QString column = olderColumn(*findTable(older), row.figures, count); !column.isEmpty())
-                figures << column;
     int isSo = 0;
-    tran_orcl.selectInto("select exists (select 1 from " + older + " where AC_YEAR = ?1 and (" +
-                             figures.join(" or ") + ")) and not exists (" + rowsWithFigures() + ')',
-                         {gyear}, isSo);
+    if (!older.isEmpty())
+        tran_orcl.selectInto("select exists (select 1 from " + older + " where AC_YEAR = ?1 and (" +
+                                 olderCounts().join(" or ") + ")) and not exists " +
+                                 madeRows("1", '(' + counts().join(" or ") + ')'),
+                             {gyear}, isSo);
     return isSo;
+}
+
+QStringList Filling::schoolsHidingFigures() const {
+    if (older.isEmpty()) return {};
+    const auto sum = [](const QStringList& columns) {
+        return "coalesce(" + columns.join(", 0) + coalesce(") + ", 0)";
+    };
+    ResultTable found;
+    tran_orcl.read("select SCHCODE from " + older + " as older where AC_YEAR = ?1 and " +
+                       madeRows("sum(" + sum(counts()) + ')', "made.SCHCODE = older.SCHCODE") +
+                       " between 1 and " + sum(olderCounts()) + " - 1",
+                   {gyear}, found);
+    QStringList schools;
+    for (const Value& school : found.values) schools << school.text();
+    return schools;
 }
 
 /// Tries to make all rows. Schools among the `misfits` get blank ones, and a school joins them when one of

@@ -8,9 +8,11 @@
 
 #include <algorithm>
 
-static bool hasOnlyOlderFigures(const Stage& stage) {
-    const auto* filling = stage.populate.target<Filling>();
-    return filling && filling->hasOnlyOlderFigures();
+static QList<const Filling*> fillings() {
+    QList<const Filling*> fillings;
+    for (const Stage& stage : allTables())
+        if (const auto* filling = stage.populate.target<Filling>()) fillings << filling;
+    return fillings;
 }
 
 static bool populateAll() {
@@ -23,7 +25,7 @@ static bool populateAll() {
 }
 
 void offerOlderFigures(const Window& dialog) {
-    if (!newdcf || std::ranges::none_of(allTables(), hasOnlyOlderFigures)) return;
+    if (!newdcf || std::ranges::none_of(fillings(), &Filling::hasOnlyOlderFigures)) return;
     const QString title = "Populate VEMU2009 Tables",
                   question = gyear +
                              " has figures that only the tables of the older form hold. Fill them into "
@@ -32,7 +34,18 @@ void offerOlderFigures(const Window& dialog) {
     if (ask(title, question) != Answer::Yes || !closeListsAndForms(dialog)) return;
     busy();
     messageBox(title, populateAll()
-                          ? "The present form has the figures of " + gyear + " now."
+                          ? "The present form has the figures of " + gyear + " now." + hiddenFigures()
                           : "Not all figures could be filled in. \"Prepare/Populate Database...\" in "
                             "the menu Master tells why, when it is run for this year.");
+}
+
+QString hiddenFigures() {
+    static constexpr int most = 10;
+    QStringList schools;
+    for (const Filling* filling : fillings()) schools << filling->schoolsHidingFigures();
+    schools.removeDuplicates();
+    if (schools.isEmpty()) return {};
+    const qsizetype more = schools.size() - most;
+    return "\r\rWhat was typed for these schools hides higher older figures: " +
+           schools.mid(0, most).join(", ") + (more > 0 ? QString(" and %1 more").arg(more) : "") + '.';
 }

@@ -5,6 +5,7 @@
 #include "platform/ui/windows.h"
 #include "seed/createsequence.h"
 #include "seed/newdatabase.h"
+#include "upgrade/olderfigures.h"
 #include "upgrade/upgradesteps.h"
 
 static const WindowEntry<w_create> w_create_entry("w_create");
@@ -59,7 +60,7 @@ void w_create::ue_populate() {
     st_mess->setText("Populating VEMU2009 Table");
     populate("Populating All VEMU2009 Tables may take some time. Are you sure to continue.");
     st_mess->setText("Ready");
-    done("Populate Tables...", "Populate Tables process completed.");
+    done("Populate Tables...", "Populate Tables process completed." + hiddenFigures());
 }
 
 void w_create::ue_create_new() {
