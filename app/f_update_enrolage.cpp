@@ -18,7 +18,7 @@ static QString ages(const QString& group) {
 /// castes together.
 static QString updateSql() {
     QStringList columns, sums;
-    for (const QString& column : findTable("VEMU2K_ENROLAGE")->holding(Holds::Count)) {
+    for (const QString& column : knownTable("VEMU2K_ENROLAGE").holding(Holds::Count)) {
         const QString pupils = column.section('_', 0, 0), group = column.section('_', 1);
         const QString sum = "sum(case when AGEID " + ages(group) + " then coalesce(" + pupils + ", 0) end)";
         columns << column;

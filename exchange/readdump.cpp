@@ -59,7 +59,7 @@ bool copyRows(Transaction& live, const QString& name, bool keepsRows) {
 QString restore(Transaction& live, const DumpCommand& command, const QStringList& wanted, QStringList& log) {
     const QStringList present = tablesOf(live);
     for (const QString& name : wanted)
-        if (!holds(present, name) && !createTable({.transaction = live}, *findTable(name)))
+        if (!holds(present, name) && !createTable({.transaction = live}, knownTable(name)))
             return live.SQLErrText;
     for (const QString& name : command.rows ? wanted : QStringList()) {
         if (!copyRows(live, name, command.keepsRows)) return name + ": " + live.SQLErrText;

@@ -66,7 +66,7 @@ bool erasePlaces(const Erasure& what, const DatabaseJob& job) {
         const QString action = "Delete From " + spoken(each.second) + " Where No Other Data Names It";
         job.show("Processing " + action);
         ResultTable unnamed;
-        const bool deleted = findUnnamed(what, each.first, *findTable(each.second), unnamed) &&
+        const bool deleted = findUnnamed(what, each.first, knownTable(each.second), unnamed) &&
                              std::ranges::all_of(unnamed.values, [&](const Value& code) {
                                  return deletePlace(each.first, code.text());
                              });

@@ -40,11 +40,11 @@ QString filled(QString text, const FilledRow& row, const QString& year) {
 
 /// Names a row by its key: "School code 0100101, Group 2, Social category 5".
 QString rowName(const RowCopy& copy, const Values& row) {
-    const Table& table = *findTable(copy.table);
+    const Table& table = knownTable(copy.table);
     QStringList parts;
     for (const QString& key : table.key)
-        if (table.column(key)->holds != Holds::Year)
-            parts << table.column(key)->title + ' ' + row[copy.columns.indexOf(key)].text();
+        if (table.knownColumn(key).holds != Holds::Year)
+            parts << table.knownColumn(key).title + ' ' + row[copy.columns.indexOf(key)].text();
     return parts.join(", ");
 }
 
@@ -74,8 +74,8 @@ BlankRows Filling::blankRows(const FilledRow& row, const QString& schools) const
 
     made.older =
         schools.isEmpty() ? older : "(select * from " + older + " where SCHCODE in (" + schools + "))";
-    for (const QString& count : findTable(made.table)->holding(Holds::Count)) {
-        const QString column = olderColumn(*findTable(older), row.figures, count);
+    for (const QString& count : knownTable(made.table).holding(Holds::Count)) {
+        const QString column = olderColumn(knownTable(older), row.figures, count);
         QString value = column.isEmpty() ? "0" : "coalesce(older." + column + ", 0)";
         if (!asked.isEmpty()) value = "iif(" + filled(asked, row, {}) + ", " + value + ", 0)";
         made.contents.push_back({count, value});
@@ -86,7 +86,7 @@ BlankRows Filling::blankRows(const FilledRow& row, const QString& schools) const
 RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
     RowCopy copy = rowsOfAllSchools(blankRows(row, schools));
     if (row.figures.isEmpty() || schools.isEmpty()) return copy;
-    const QStringList counts = findTable(copy.table)->holding(Holds::Count);
+    const QStringList counts = knownTable(copy.table).holding(Holds::Count);
     const QString there = copy.table + '.', fresh = "excluded.";
     copy.replaced = there + "SCHCODE in (" + schools + ") and (" + there + counts.join(", " + there) +
                     ") is not (" + fresh + counts.join(", " + fresh) + ')';
@@ -96,24 +96,24 @@ RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
 /// A query over the rows to fill, of all schools. ?1 is the year.
 QString Filling::madeRows(const QString& what, const QString& condition) const {
     const BlankRows& rows = maker->tables()[0];
-    const Table& table = *findTable(rows.table);
+    const Table& table = knownTable(rows.table);
     QStringList rest;
     for (const QString& key : table.key)
-        if (table.column(key)->holds == Holds::Other &&
+        if (table.knownColumn(key).holds == Holds::Other &&
             std::ranges::none_of(rows.contents, [&](const auto& content) { return content.first == key; }))
             rest << "made." + key;
     return "(select " + what + " from " + table.name + " as made where made.AC_YEAR = ?1 and (" +
            rest.join(", ") + ") in (" + rows.keys + ") and " + condition + ')';
 }
 
-QStringList Filling::counts() const { return findTable(maker->tables()[0].table)->holding(Holds::Count); }
+QStringList Filling::counts() const { return knownTable(maker->tables()[0].table).holding(Holds::Count); }
 
 /// The columns of the older table from which the figures come.
 QStringList Filling::olderCounts() const {
     QStringList columns;
     for (const FilledRow& row : rows)
         for (const QString& count : counts())
-            if (const QString column = olderColumn(*findTable(older), row.figures, count); !column.isEmpty())
+            if (const QString column = olderColumn(knownTable(older), row.figures, count); !column.isEmpty())
                 columns << column;
     return columns;
 }
