@@ -127,12 +127,14 @@ QString Filling::schoolsWithoutFigures() const {
 }
 
 bool Filling::hasOnlyOlderFigures() const {
+    if (older.isEmpty()) return false;
+    const auto anyOf = [](const QString& table, const QStringList& counts) {
+        return "exists (select 1 from " + table + " where AC_YEAR = ?1 and (" + counts.join(" or ") + "))";
+    };
     int isSo = 0;
-    if (!older.isEmpty())
-        tran_orcl.selectInto("select exists (select 1 from " + older + " where AC_YEAR = ?1 and (" +
-                                 olderCounts().join(" or ") + ")) and not exists " +
-                                 madeRows("1", '(' + counts().join(" or ") + ')'),
-                             {gyear}, isSo);
+    tran_orcl.selectInto("select " + anyOf(older, olderCounts()) + " and not " +
+                             anyOf(maker->tables()[0].table, counts()),
+                         {gyear}, isSo);
     return isSo;
 }
 
