@@ -125,8 +125,7 @@ bool checkSchools(const QString& year, QList<Contradiction>& found) {
         {"Enrolment by age", "VEMU2K_ENRAGEBYCASTE", "PP 1-12", true},
         {"Enrolment by medium", "VEMU2K_ENRMEDINSTR", "1-12", false},
     };
-    UnitOfWork unit(tran_orcl);
-    if (!unit.hold()) return false; // no other program changes figures between reading and marking
+    UnitOfWork unit(tran_orcl); // no other program changes figures between reading and marking
     for (const Counted& section : sections)
         if (!compareEnrolment(section, year, found)) return false;
     if (!compareRecords(year, found)) return false;

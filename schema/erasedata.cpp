@@ -89,7 +89,6 @@ bool eraseData(const Erasure& what, const DatabaseJob& job) {
     };
     UnitOfWork unit(tran_orcl);
     QString name = what.blockName;
-    return unit.hold() && (name.isEmpty() || isStillSame(Holds::Block, what.block, name)) &&
-           forExistingTables(ofSchools) &&
+    return (name.isEmpty() || isStillSame(Holds::Block, what.block, name)) && forExistingTables(ofSchools) &&
            (!withPlaces || (forExistingTables(ofVillages) && erasePlaces(what, job))) && unit.commit();
 }

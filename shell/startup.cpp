@@ -59,10 +59,6 @@ bool completeDatabase() {
 /// Brings fixed rows and views up to date. A step that fails is in the log, and the next start tries again.
 /// False: another program has the database locked, and everything else would wait for it in vain, too.
 bool refreshDatabase() {
-    {
-        UnitOfWork unit(tran_orcl);
-        if (!unit.hold()) return false;
-    }
     for (const auto step :
          {f_insert_statelist, f_insert_distlist, f_insert_distlist1, ue_insert_masteritems,
           ue_insert_masteritems_tch, wf_create_grouptable, createSummaryViews, createReportViews})

@@ -191,7 +191,6 @@ QString Filling::fill(const DatabaseJob& job, QStringList& misfits) const {
 bool Filling::operator()(const DatabaseJob& job) const {
     if (!heading.isEmpty()) job.say(heading);
     UnitOfWork unit(job.transaction);
-    if (!unit.hold()) return job.failed("Populating " + maker->tables()[0].table);
     QStringList misfits; // schools with a refused row
     QString failed;
     {
