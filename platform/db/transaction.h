@@ -59,8 +59,6 @@ public:
     /// Opens the database ServerName (a plain name in the data folder) for LogID and LogPass.
     /// Never creates one; a wrong name and a wrong password read the same.
     bool connect();
-    /// Takes over the login of another transaction, without its password.
-    bool connectLike(const Transaction& other);
     /// Opens a database file for data exchange: another connection, no accounts.
     bool connectFile(const QString& path);
     /// Commits and lets go of the connection.
