@@ -4,7 +4,7 @@
 #include "forms/answers.h"
 #include "forms/countform.h"
 #include "forms/school.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 #include <QJsonArray>
 #include <QJsonDocument>

@@ -1,7 +1,7 @@
 #include "reports/reportviews.h"
 
-#include "schema/columns.h"
 #include "schema/f_create_vemu2009.h"
+#include "schema/steps.h"
 #include "schema/view.h"
 
 namespace {

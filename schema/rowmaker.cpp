@@ -1,7 +1,8 @@
 #include "schema/rowmaker.h"
 
 #include "current/academicyear.h"
-#include "schema/columns.h"
+#include "schema/catalogue.h"
+#include "schema/steps.h"
 
 namespace {
 

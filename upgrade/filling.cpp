@@ -2,7 +2,8 @@
 
 #include "current/academicyear.h"
 #include "platform/ui/dialogs.h"
-#include "schema/columns.h"
+#include "schema/catalogue.h"
+#include "schema/steps.h"
 
 #include <QRegularExpression>
 
