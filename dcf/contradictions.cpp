@@ -6,7 +6,7 @@
 #include "forms/school.h"
 #include "forms/sectiontitles.h"
 #include "platform/system/text.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 #include <QJsonArray>
 #include <QJsonDocument>
@@ -141,8 +141,7 @@ bool checkSchools(const QString& year, QList<Contradiction>& found) {
         {title::ages, "VEMU2K_ENRAGEBYCASTE", "PP 1-12", true},
         {title::media, "VEMU2K_ENRMEDINSTR", "1-12", false},
     };
-    UnitOfWork unit(tran_orcl);
-    if (!unit.hold()) return false; // no other program changes figures between reading and marking
+    UnitOfWork unit(tran_orcl); // no other program changes figures between reading and marking
     for (const Counted& section : sections)
         if (!compareEnrolment(section, year, found)) return false;
     if (!compareRecords(year, found)) return false;

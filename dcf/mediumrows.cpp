@@ -3,7 +3,7 @@
 #include "dcf/sectionrows.h"
 #include "forms/countform.h"
 #include "forms/school.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 /// A query for the keys of a table's rows: each medium of the school, with the columns `more` that come
 /// `from` other rows.

@@ -21,7 +21,7 @@ const struct Twin {
 /// so that form and reports take the same table.
 bool hasCounts(const Twin& twin, const School& school) {
     std::vector<Caption> counts;
-    for (const QString& count : findTable(twin.table)->holding(Holds::Count))
+    for (const QString& count : knownTable(twin.table).holding(Holds::Count))
         counts.push_back({.column = count, .text = {}});
     return hasFigures(twin.table, school, counts, twin.rows);
 }

@@ -13,9 +13,9 @@ bool connectExchange(Transaction& transaction) {
 }
 
 static Table part(const QString& name, const QStringList& columns) {
-    Table table = *findTable(name);
+    Table table = knownTable(name);
     QList<TableColumn> chosen;
-    for (const QString& column : columns) chosen << *table.column(column);
+    for (const QString& column : columns) chosen << table.knownColumn(column);
     table.columns = chosen;
     return table;
 }

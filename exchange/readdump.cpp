@@ -75,7 +75,7 @@ QString restore(Transaction& live, const DumpCommand& command, const QStringList
                 DumpReport& report) {
     const QStringList present = tablesOf(live);
     for (const QString& name : wanted)
-        if (!holds(present, name) && !createTable({.transaction = live}, *findTable(name)))
+        if (!holds(present, name) && !createTable({.transaction = live}, knownTable(name)))
             return live.SQLErrText;
     DoubtfulSchools doubtful;
     if (command.keepsRows && !compareSchools(live, doubtful)) return live.SQLErrText;

@@ -74,7 +74,7 @@ bool w_mapping::isStillSame(const School& place) const {
 void w_mapping::change(const QString& title, const QString& column, const DropDownList* list,
                        const QList<School>& places) {
     const QString value = chosenCode(list);
-    const Holds kind = findTable("VEMU2K_MASTER")->column(column)->holds;
+    const Holds kind = knownTable("VEMU2K_MASTER").knownColumn(column).holds;
     forEach(title, places, [&](const School& place) {
         UnitOfWork unit(tran_orcl);
         QString name = list->text().section(" - ", 1);

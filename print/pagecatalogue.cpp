@@ -44,7 +44,7 @@ bool fillPageCatalogue() {
     QList<Values> rows;
     for (const CataloguePage& page : cataloguePages())
         rows.append({page.group, page.item, page.text, page.ticked ? 1 : 2});
-    return createTable(job, *findTable("VEMU2K_PRINTDCF")) && job.store([&] {
+    return createTable(job, knownTable("VEMU2K_PRINTDCF")) && job.store([&] {
         return writeRows(job, "VEMU2K_PRINTDCF", {"ITEMGROUPID", "ITEMID", "ITEMDESC", "PRINT_YN"}, rows);
     });
 }

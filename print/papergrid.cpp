@@ -113,7 +113,7 @@ QString storedRows(const QString& table, const PageStyle& style) {
     const bool endsWith17 = table == "VEMU2K_ENRAGEBYCASTE" && style.school.highClass <= 8;
     const QString age = "min(AGEID, 17)";
     QStringList columns;
-    for (const TableColumn& column : findTable(table)->columns) {
+    for (const TableColumn& column : knownTable(table).columns) {
         QString value = column.name;
         if (classOf(column.name) > style.school.highClass)
             value = "null";

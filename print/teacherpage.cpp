@@ -39,7 +39,7 @@ Definition teachersPaper(const PageStyle& style) {
     // Columns that blankTeacher() leaves out begin with the table's own values.
     for (const Question& question : questions)
         if (std::ranges::none_of(made, [&](const auto& each) { return each.first == question.columns; }))
-            made.append({question.columns, findTable(d.table)->column(question.columns)->initial});
+            made.append({question.columns, knownTable(d.table).knownColumn(question.columns).initial});
     made.removeIf([](const auto& each) { return each.first == "SLNO"; });
     d.blank = holdsOnly(made, d);
 

@@ -22,7 +22,7 @@ bool createSynonym(const DatabaseJob& job, const Table& table) {
 }
 
 bool completeTable(const DatabaseJob& job, const QString& name, const QStringList& only) {
-    const Table& table = *findTable(name);
+    const Table& table = knownTable(name);
     ResultTable present;
     if (!job.transaction.read("select upper(name), type from pragma_table_info(?)", {table.name}, present))
         return job.failed("Reading " + name);
@@ -77,5 +77,5 @@ bool f_create_vemu2009_newtbls(const DatabaseJob& job) {
     return createAll(job, sectionTables() + captionTables());
 }
 bool f_create_vemu2009_village(const DatabaseJob& job) {
-    return createAll(job, villageTables() << *findTable("VEMU2K_VILLAGE"));
+    return createAll(job, villageTables() << knownTable("VEMU2K_VILLAGE"));
 }

@@ -54,7 +54,7 @@ bool readTable(Transaction& transaction, const QString& name, OldTable& old) {
 
 /// The catalogue's definition of a column. Only whether it may be null stays as it was.
 QString redefinition(const Table& table, const OldTable& old, const QString& name) {
-    TableColumn column = *table.column(name);
+    TableColumn column = table.knownColumn(name);
     column.required = old.required[name];
     return columnSql(table, column).simplified();
 }

@@ -1,7 +1,8 @@
 #include "schema/rowmaker.h"
 
 #include "current/academicyear.h"
-#include "schema/columns.h"
+#include "schema/catalogue.h"
+#include "schema/steps.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ struct RowSql {
 };
 
 RowSql rowSql(const BlankRows& rows, const QString& place, const QString& year) {
-    const Table& table = *findTable(rows.table);
+    const Table& table = knownTable(rows.table);
     RowSql sql;
     QStringList rest;
     for (const auto& [column, value] : rows.contents) {
@@ -21,14 +22,14 @@ RowSql rowSql(const BlankRows& rows, const QString& place, const QString& year) 
     }
     for (const QString& key : table.key) {
         if (sql.columns.contains(key)) continue;
-        const Holds holds = table.column(key)->holds;
+        const Holds holds = table.knownColumn(key).holds;
         if (holds == Holds::Other) rest << key;
         sql.columns << key;
         sql.values << (holds == Holds::Other ? "wanted." + key : holds == Holds::Year ? year : place);
         sql.same << "made." + key + " = " + sql.values.last();
     }
     for (const QString& count : table.holding(Holds::Count)) {
-        if (!table.column(count)->initial.isNull() || sql.columns.contains(count)) continue;
+        if (!table.knownColumn(count).initial.isNull() || sql.columns.contains(count)) continue;
         sql.columns << count;
         sql.values << "0";
     }
@@ -41,7 +42,7 @@ RowSql rowSql(const BlankRows& rows, const QString& place, const QString& year) 
 /// its name, 4 the year of which a school must have a record; it is a later one where rows of the years
 /// before are made, too.
 QString insertSql(const BlankRows& rows) {
-    const Table& table = *findTable(rows.table);
+    const Table& table = knownTable(rows.table);
     const RowSql sql = rowSql(rows, "?1", "?2");
     const bool needsRecord = table.hasSchoolYear() && table.name != "VEMU2K_MASTER";
     return "insert into " + table.name + " (" + sql.columns.join(", ") + ") " + sql.wanted + " select " +
@@ -55,7 +56,7 @@ QString insertSql(const BlankRows& rows) {
 } // namespace
 
 RowCopy rowsOfAllSchools(const BlankRows& rows, const QString& year, const QString& join) {
-    const Table& table = *findTable(rows.table);
+    const Table& table = knownTable(rows.table);
     RowSql sql = rowSql(rows, "record.SCHCODE", year);
     // A content can be part of the key, and may have been changed since the row was made. The changed one is
     // taken, so that the row is found and not made a second time.
@@ -104,13 +105,13 @@ std::optional<Value> RowMaker::valueOf(const QString& table, const QString& colu
         const int number = value.toInt(&isNumber);
         if (name == column) return isNumber ? std::optional<Value>(number) : std::nullopt;
     }
-    const TableColumn& known = *findTable(table)->column(column);
+    const TableColumn& known = knownTable(table).knownColumn(column);
     return known.holds == Holds::Count && known.initial.isNull() ? Value(0) : known.initial;
 }
 
 QString RowMaker::withAllRows(const QString& name, const QString& stored) const {
     const BlankRows& rows = *rowsOf(m_tables, name);
-    const Table& table = *findTable(name);
+    const Table& table = knownTable(name);
     QStringList columns, rest, same;
     for (const TableColumn& column : table.columns) {
         QString value = "made." + column.name;

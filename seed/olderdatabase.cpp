@@ -4,7 +4,7 @@
 
 static bool addRepeaters(const DatabaseJob& job, const QStringList& castes) {
     QStringList columns;
-    for (const TableColumn& column : findTable("VEMU2K_ENROLAGE2")->columns)
+    for (const TableColumn& column : knownTable("VEMU2K_ENROLAGE2").columns)
         for (const QString& caste : castes)
             if (column.name.endsWith('B' + caste) || column.name.endsWith('G' + caste))
                 columns << column.name;

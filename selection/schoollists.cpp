@@ -2,8 +2,8 @@
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "platform/system/clock.h"
-#include "schema/columns.h"
 #include "schema/columnsof.h"
+#include "schema/steps.h"
 #include "schema/stillthere.h"
 
 /// The lists of schools: one line each, with the school's record of a year and its pupils.

@@ -195,6 +195,29 @@ TEST_F(StartTest, ALockedDatabaseDelaysTheStartOnce) {
     EXPECT_TRUE(openedWindow("w_main").isVisible());
 }
 
+TEST_F(StartTest, NobodyWorksWithoutTheTables) {
+    openCensus();
+    run("drop table VEMU2K_MDM");
+    tran_orcl.disconnect();
+    remember();
+    settings().write(settingsGroup, "UpdateSchName", "1");
+    auto other = std::make_unique<OtherWriter>();
+    inNextWindow([](Window& splash) { press(splash, "Return"); });
+    inNextWindow([](Window& login) { press(login, "Return"); });
+    answer(Answer::Yes);
+    answer(Answer::No);
+    startProgram();
+    settle();
+    EXPECT_EQ(boxes().size(), 2);
+    EXPECT_TRUE(lastBox().contains("Another program is using the database")) << lastBox().toStdString();
+    EXPECT_EQ(openWindows().size(), 0);
+
+    other.reset();
+    start("2009");
+    EXPECT_TRUE(openedWindow("w_main").isVisible());
+    EXPECT_EQ(found("select count(*) from VEMU2K_MDM"), "0");
+}
+
 TEST_F(StartTest, AnUncheckedBoxForgetsTheLogin) {
     makeCensus();
     remember();

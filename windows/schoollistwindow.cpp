@@ -50,8 +50,6 @@ void SchoolListWindow::ue_postopen() {
                              unknown) &&
         unknown && tran_orcl.execute("update VEMU2K_MASTER set SCHSTATUS = 0 where SCHSTATUS is null"))
         tran_orcl.commit();
-    tran_orcl.selectInto("select nvl(PRLIMIT, 5), nvl(UPRLIMIT, 8) from VEMU2K_DISTRICT", {}, giprlevel,
-                         giellevel);
 }
 
 // Which schools are shown.
