@@ -54,7 +54,7 @@ bool copyRows(Transaction& live, const QString& name, bool keepsRows, const QStr
     QString chosen = "true";
     if (known && !leftOut.isEmpty())
         for (const QString& key : known->key)
-            if (known->column(key)->holds == Holds::School) chosen += " and instr(?1, " + key + ") = 0";
+            if (known->knownColumn(key).holds == Holds::School) chosen += " and instr(?1, " + key + ") = 0";
     return (keepsRows || live.execute("delete from main." + table)) &&
            live.execute("insert into main." + table + " (" + columns.join(", ") + ") select " +
                             values.join(", ") + " from dump." + table + " where " + chosen +

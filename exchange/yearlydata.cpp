@@ -104,7 +104,7 @@ Values mergeArguments(Transaction& exchange, const QString& block, const QString
     QString media = "[]"; // older databases can have two rows of a place: these stay as they are
     exchange.selectInto("select json_group_array(json_array(SCHCODE, MEDSEQ, MEDINSTR)) from "
                         "(select SCHCODE, MEDSEQ, max(MEDINSTR) as MEDINSTR" +
-                            rowsOfBlock(*findTable("VEMU2K_ENRMEDINSTR")) + " and not " + isLeftOut +
+                            rowsOfBlock(knownTable("VEMU2K_ENRMEDINSTR")) + " and not " + isLeftOut +
                             " group by SCHCODE, MEDSEQ having count(*) = 1)",
                         {block, year, leftOut}, media);
     return {block, year, leftOut, media};

@@ -84,7 +84,7 @@ QString addedEntries(int list, const QString& columns) {
 QString linesOfList(const QString& table, const QString& code, int fixed, int list) {
     QString lines =
         '(' + code + " <= " + QString::number(fixed) + " or " + code + " in (" + addedEntries(list) + ')';
-    for (const QString& count : findTable(table)->holding(Holds::Count)) lines += " or " + count + " <> 0";
+    for (const QString& count : knownTable(table).holding(Holds::Count)) lines += " or " + count + " <> 0";
     return lines + ')';
 }
 

@@ -8,7 +8,7 @@
 /// Counts in SQL how many particulars two records have in common.
 static QString likeness(const QString& one, const QString& other) {
     QStringList same;
-    for (const TableColumn& column : findTable("VEMU2K_MASTER")->columns)
+    for (const TableColumn& column : knownTable("VEMU2K_MASTER").columns)
         if (column.holds == Holds::Other) same << QString("(%1.%3 is %2.%3)").arg(one, other, column.name);
     return same.join(" + ");
 }

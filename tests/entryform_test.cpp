@@ -337,7 +337,7 @@ TEST_F(EntryFormTest, EveryColumnIsAskedInExactlyOneSection) {
         {"VEMU2K_TEACHER", {"SCHCODE", "AC_YEAR", "SLNO", "SCHMGT", "SCHCAT", "RURURB", "CLCODE", "CHKBIT"}},
     };
     for (const QString& table : notAsked.keys())
-        for (const TableColumn& column : findTable(table)->columns)
+        for (const TableColumn& column : knownTable(table).columns)
             EXPECT_EQ(asked.take(table + '.' + column.name), !notAsked[table].contains(column.name))
                 << column.name.toStdString();
     EXPECT_EQ(asked.keys(), QStringList());

@@ -261,7 +261,7 @@ TEST_F(OlderFormatTest, EveryCountOfTheWideTablesIsAskedOnce) {
     }
     for (const char* table : {"VEMU2K_ENRCENTXAM", "VEMU2K_ENROLAGE", "VEMU2K_ENROLAGE2", "VEMU2K_DISABILITY",
                               "VEMU2K_INCENTIVES"}) {
-        QStringList counts = findTable(table)->holding(Holds::Count);
+        QStringList counts = knownTable(table).holding(Holds::Count);
         // No form asks for sums. Nor does one ask for the primary classes' incentives in VEMU2K_INCENTIVES:
         // they are stored in VEMU2K_ENRCENTXAM.
         counts.removeIf([](const QString& count) {

@@ -404,7 +404,7 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     const QString thisYear = " where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
     for (const char* name : {"VEMU2K_ENRCENTXAM", "VEMU2K_DISABILITY", "VEMU2K_ENROLAGE2"}) {
         QStringList values;
-        for (const QString& column : findTable(name)->holding(Holds::Count))
+        for (const QString& column : knownTable(name).holding(Holds::Count))
             values << column + " = " +
                           QString::number(values.size() % (column.endsWith("_SEC") ? 90 : 900) + 1);
         run(QString("update ") + name + " set " + values.join(", ") + thisYear);
@@ -531,7 +531,7 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     for (const char* name : {"VEMU2K_ENROLMENT09", "VEMU2K_REPEATERS", "VEMU2K_DISABILITY09",
                              "VEMU2K_INCENTIVES09", "VEMU2K_EXAMINATION09"}) {
         QStringList values;
-        for (const QString& column : findTable(name)->holding(Holds::Count)) values << column + " = 9999";
+        for (const QString& column : knownTable(name).holding(Holds::Count)) values << column + " = 9999";
         run(QString("update ") + name + " set " + values.join(", ") + thisYear);
     }
     ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1);

@@ -53,7 +53,7 @@ protected:
 TEST_F(UpgradeTest, EveryOlderColumnHasItsPlace) {
     // Every count of the older tables gets a value of its own; what arrives tells where it came from.
     for (const char* name : {"ENRCENTXAM", "DISABILITY", "INCENTIVES", "ENROLAGE", "ENROLAGE2"}) {
-        const Table& table = *findTable(QString("VEMU2K_") + name);
+        const Table& table = knownTable(QString("VEMU2K_") + name);
         QStringList values;
         int number = 0;
         for (const QString& column : table.holding(Holds::Count))
