@@ -7,12 +7,19 @@
 #include <QApplication>
 #include <QComboBox>
 #include <QMouseEvent>
+#include <QPointer>
 #include <QWindow>
 
 OpenList::OpenList(QComboBox* list, std::function<void(int)> take)
     : QObject(list), m_list(list), m_take(std::move(take)) {}
 
+static QPointer<QWidget> shownEntries;
+
+QWidget* OpenList::window() { return shownEntries; }
+
 void OpenList::watch() {
+    if (!m_list->view()->isVisible()) return; // without entries nothing opens
+    shownEntries = m_list->view()->window();
     m_byKey = false;
     m_marked = -1;
     qApp->installEventFilter(this); // installed last, it sees events before Qt's own filter
@@ -31,7 +38,10 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
     QAbstractItemView* view = m_list->view();
     switch (event->type()) {
     case QEvent::Hide:
-        if (object == view->window()) qApp->removeEventFilter(this);
+        if (object == view->window()) {
+            shownEntries.clear();
+            qApp->removeEventFilter(this);
+        }
         return false;
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:

@@ -6,6 +6,7 @@
 class QComboBox;
 class QKeyEvent;
 class QMouseEvent;
+class QWidget;
 
 /// A drop-down list while it is open, in a cell as well as beside a grid. A click beside it closes it and
 /// counts where it fell. Whoever goes on by such a click or by Tab takes the entry that keys have marked,
@@ -14,6 +15,8 @@ class OpenList : public QObject {
 public:
     /// `take` gets the marked entry, from 0; -1 = keys have marked none.
     OpenList(QComboBox* list, std::function<void(int entry)> take);
+
+    static QWidget* window(); ///< the window of the list that is open now; null when none is
 
     void watch(); ///< to be called by the list's showPopup(); watches until the list closes
     /// Closes it and takes the marked entry; the key has its usual effect in the closed list.
