@@ -28,8 +28,7 @@ DataView::Private::Private(DataView& view)
     : view(view), sheet(view, view), preview(view, view),
       editor(
           view.viewport(), &view, [this] { typed(); }, [this] { chosen(); }),
-      guard(new LeaveGuard(
-          &view, [this] { return accept(); }, [this] { editor.rest(); })) {}
+      guard(new LeaveGuard(&view, [this] { return accept(); })) {}
 
 // What the store tells.
 

@@ -21,7 +21,6 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
     case QEvent::FocusOut:
         d->sheet.redraw(d->editor.cell());
         d->guard->watch(false);
-        d->editor.rest();
         return false;
     default: return false;
     }
@@ -60,8 +59,6 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
         return event->accept(), true;
     }
     if (move(event)) return event->accept(), true;
-    if (typesText(*event) || key == Qt::Key_Backspace || key == Qt::Key_Delete) return false;
-    editor.rest();
     const bool movesCaret =
         key == Qt::Key_Left || key == Qt::Key_Right || key == Qt::Key_Home || key == Qt::Key_End;
     if (!movesCaret || editor.isWords()) return false;
@@ -195,10 +192,7 @@ void DataView::Private::press(QMouseEvent* event) {
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
     if (!cell.row || event->button() != Qt::LeftButton) return;
     const bool again = wasHere && cell == editor.cell();
-    if (again)
-        editor.rest();
-    else if (!goTo(cell, isOpen(cell) ? std::nullopt : std::optional(point + sheet.scrolled())))
-        return;
+    if (!again && !goTo(cell, isOpen(cell) ? std::nullopt : std::optional(point + sheet.scrolled()))) return;
     raise(view.on.clicked, cell.row);
     if (editor.cell() == cell) editor.click(*event, again);
 }

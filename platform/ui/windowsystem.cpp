@@ -25,13 +25,15 @@ Q_LOGGING_CATEGORY(windowLog, "vemu.windows", QtInfoMsg)
 
 namespace {
 
-/// Long lists drop down with a scroll bar, not as high as the screen. A marked text has no caret.
+/// Long lists drop down with a scroll bar, not as high as the screen. A marked text has no caret. Alt alone
+/// doesn't give the keys to the menu bar.
 class Style : public QProxyStyle {
 public:
     using QProxyStyle::QProxyStyle;
     int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
                   QStyleHintReturn* more) const override {
-        const bool no = hint == SH_ComboBox_Popup || hint == SH_BlinkCursorWhenTextSelected;
+        const bool no = hint == SH_ComboBox_Popup || hint == SH_BlinkCursorWhenTextSelected ||
+                        hint == SH_MenuBar_AltKeyNavigation;
         return no ? 0 : QProxyStyle::styleHint(hint, option, widget, more);
     }
 };

@@ -268,6 +268,20 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     type(window, "8");
     press(window, "Return");
     EXPECT_EQ(window.schools.item(2, "pupils"), 8);
+
+    // Whatever comes between two digits ends the edit.
+    const auto turnWheel = [&] {
+        const QPointF place = window.save->mapTo(&window, QPoint(3, 3));
+        QWheelEvent turn(place, window.mapToGlobal(place), {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
+        QCoreApplication::sendEvent(window.windowHandle(), &turn);
+    };
+    for (const auto& come : {std::function<void()>(turnWheel), {[&] { window.resize(720, 340); }}}) {
+        type(window, "3");
+        come();
+        settle();
+        type(window, "4");
+        EXPECT_EQ(window.schools.typedText(), "4");
+    }
 }
 
 TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {
