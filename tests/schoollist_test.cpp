@@ -148,9 +148,14 @@ TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
     // The click takes the choice of the block. It fell on a school of the former one, so it opens nothing.
     type(window, "04");
     DataView& rows = list(window);
-    clickAt(rows.viewport(), rows.cellRect(2, "vemu2k_master_schcat").center());
-    EXPECT_EQ(schools(window), "0400101");
-    EXPECT_FALSE(QApplication::activePopupWidget());
+    for (const bool twice : {false, true}) {
+        clickAt(rows.viewport(), rows.cellRect(2, "vemu2k_master_schcat").center(), twice);
+        EXPECT_EQ(schools(window), twice ? "0300101 0300102 0300201" : "0400101");
+        EXPECT_FALSE(QApplication::activePopupWidget());
+        EXPECT_EQ(rows.currentColumn(), "");
+        window.control("ddlb_blk")->setFocus();
+        type(window, "03");
+    }
 }
 
 TEST_F(SchoolListTest, EveryListWorks) {
@@ -432,6 +437,12 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     clickCloseBox(school);
     EXPECT_TRUE(window.isVisible());
     EXPECT_EQ(list(window).currentRow(), 2);
+    type(window, "4"); // still for the form
+    EXPECT_EQ(list(window).currentColumn(), "");
+    press(window, "Up");
+    EXPECT_EQ(list(window).currentRow(), 1);
+    EXPECT_NE(list(window).currentColumn(), "");
+    press(window, "Down");
 
     list(window).setCurrentColumn("vemu2k_master_schstatus");
     type(window, "1");
