@@ -118,7 +118,7 @@ protected:
 private:
     void beginChoice();
     void search(const QString& letter);
-    void takeMarked(int item);
+    void mark(int item);
     void setWaiting(bool waiting);
 
     Acts m_acts = AtOnce;
