@@ -79,8 +79,9 @@ void OpenList::choose() {
 // What happens elsewhere.
 
 bool OpenList::eventFilter(QObject* object, QEvent* event) {
+    if (!isOpen()) return takeLate(*event);
     const QWidget* window = m_list->view()->window();
-    const bool isBeside = object->isWindowType() && object != window->windowHandle();
+    if (object == window->windowHandle()) return false;
     switch (event->type()) {
     case QEvent::Hide:
         if (object != window) return false;
@@ -92,20 +93,26 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
         return false;
     case QEvent::Move:
     case QEvent::Resize: return follow(object), false;
-    case QEvent::Wheel: return isBeside; // else the grid would scroll away under the list
+    case QEvent::Wheel: return object->isWindowType(); // else the grid would scroll away under the list
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
+        return object->isWindowType() && takePress(object, *static_cast<QMouseEvent*>(event));
+    case QEvent::MouseMove:
     case QEvent::MouseButtonRelease:
-    case QEvent::MouseMove: {
-        const auto& mouse = *static_cast<QMouseEvent*>(event);
-        if (isBeside) return takeMouse(object, mouse);
-        if (!object->isWindowType() || isOpen() || event->type() == QEvent::MouseMove) return false;
-        // The clerk was faster than the program: he has clicked into the window where the list still stood.
-        if (!isSecondHalf(mouse)) passMouse(m_list->window(), mouse, event->type());
-        return true;
-    }
+        if (object->isWindowType()) drag(*static_cast<QMouseEvent*>(event));
+        return false;
     default: return false;
     }
+}
+
+/// The clerk was faster than the program: he has clicked into the window below, where the list still stood.
+bool OpenList::takeLate(const QEvent& event) {
+    const bool isClick =
+        event.type() >= QEvent::MouseButtonPress && event.type() <= QEvent::MouseButtonDblClick;
+    if (!isClick) return false;
+    const auto& mouse = static_cast<const QMouseEvent&>(event);
+    if (!isSecondHalf(mouse)) passMouse(m_list->window(), mouse, mouse.type());
+    return true;
 }
 
 /// The list stays beside its control, which often moves once more when a layout settles after the click.
@@ -119,21 +126,21 @@ void OpenList::follow(QObject* moved) {
 }
 
 /// A press beside the open list closes it and counts where it falls, unless that is the closed list.
-bool OpenList::takeMouse(const QObject* window, const QMouseEvent& event) {
-    if (event.type() == QEvent::MouseMove || event.type() == QEvent::MouseButtonRelease) {
-        // The button may have been held down from the closed list to an entry. The window system sends all of
-        // that to the window of the press.
-        QWidget* entries = m_list->view()->viewport();
-        QCoreApplication::postEvent(entries, new QMouseEvent(event.type(),
-                                                             entries->mapFromGlobal(event.globalPosition()),
-                                                             event.globalPosition(), event.button(),
-                                                             event.buttons(), event.modifiers()));
-        return false;
-    }
-    const QPoint place = m_list->mapFromGlobal(event.globalPosition()).toPoint();
+bool OpenList::takePress(const QObject* window, const QMouseEvent& press) {
+    const QPoint place = m_list->mapFromGlobal(press.globalPosition()).toPoint();
     const bool isOnList = window == m_list->window()->windowHandle() && m_list->rect().contains(place);
-    if (isOnList && isSecondHalf(event)) return true; // of the double click that has opened it
+    if (isOnList && isSecondHalf(press)) return true; // of the double click that has opened it
     m_list->hidePopup();
     if (!isOnList && left) left();
     return isOnList;
+}
+
+/// The button may be held down from the closed list to an entry. The window system sends all of that to the
+/// window of the press.
+void OpenList::drag(const QMouseEvent& event) {
+    if (event.type() == QEvent::MouseMove && !event.buttons()) return;
+    QWidget* entries = m_list->view()->viewport();
+    QMouseEvent there(event.type(), entries->mapFromGlobal(event.globalPosition()), event.globalPosition(),
+                      event.button(), event.buttons(), event.modifiers());
+    QCoreApplication::sendEvent(entries, &there);
 }

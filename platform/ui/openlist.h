@@ -32,7 +32,9 @@ protected:
 private:
     void choose();
     void follow(QObject* moved);
-    bool takeMouse(const QObject* window, const QMouseEvent& event);
+    bool takePress(const QObject* window, const QMouseEvent& press);
+    bool takeLate(const QEvent& event);
+    void drag(const QMouseEvent& event);
 
     QComboBox* m_list;
     std::function<void(int)> m_mark;

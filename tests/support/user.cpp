@@ -68,6 +68,8 @@ void clickAt(QWidget* control, const QPoint& place, bool twice) {
     for (QWidget* parent = control->parentWidget(); parent; parent = parent->parentWidget())
         if (auto* scroller = qobject_cast<QScrollArea*>(parent)) scroller->ensureWidgetVisible(control);
     const QPoint inWindow = control->mapTo(window, place);
+    // The click that has opened this window may not have returned yet: both are no double click.
+    QTest::lastMouseTimestamp += QTest::mouseDoubleClickInterval;
     if (twice)
         QTest::mouseDClick(window->windowHandle(), Qt::LeftButton, {}, inWindow);
     else
