@@ -126,11 +126,13 @@ bool DropDownList::focusNextPrevChild(bool next) {
 void DropDownList::keyPressEvent(QKeyEvent* event) {
     if (m_open->takeKey(*event)) return;
     const int key = event->key();
+    if (isModifier(key)) return event->ignore(); // a capital letter goes on with the search
     const bool isText = typesText(*event);
     const bool moves = key >= Qt::Key_Home && key <= Qt::Key_PageDown;
     if (key == Qt::Key_Return || key == Qt::Key_Enter) {
         if (m_acts == WhenTaken) focusNextPrevChild(true);
-        return event->setAccepted(m_acts == WhenTaken); // else Enter presses the default button
+        // Else Enter presses the default button, unless the script refuses what was marked in the open list.
+        return event->setAccepted(m_acts == WhenTaken || !takeChoice());
     }
     if (key == Qt::Key_Escape && m_waiting) return takeBack();
     if (m_acts == WhenOpen && (isText || moves))

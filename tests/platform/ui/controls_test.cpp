@@ -160,7 +160,9 @@ TEST_F(ControlsTest, TypedNamesAreFoundInAClosedList) {
     for (const char* name : {"Bara Gaon", "Bara Pani", "Chota Gaon"}) villages->addItem(name);
     show();
     villages->setFocus();
-    type(*w, "bara p");
+    type(*w, "Bara ");
+    QTest::keyClick(w->windowHandle(), Qt::Key_Shift); // and doesn't begin anew
+    type(*w, "P");
     EXPECT_EQ(villages->text(), "Bara Pani");
 }
 
