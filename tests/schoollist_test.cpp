@@ -4,6 +4,7 @@
 #include "platform/system/settings.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/menu.h"
+#include "platform/ui/openlist.h"
 #include "selection/w_schselection.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
@@ -151,11 +152,16 @@ TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
     for (const bool twice : {false, true}) {
         clickAt(rows.viewport(), rows.cellRect(2, "vemu2k_master_schcat").center(), twice);
         EXPECT_EQ(schools(window), twice ? "0300101 0300102 0300201" : "0400101");
-        EXPECT_FALSE(QApplication::activePopupWidget());
+        EXPECT_FALSE(OpenList::window());
         EXPECT_EQ(rows.currentColumn(), "");
         window.control("ddlb_blk")->setFocus();
-        type(window, "03");
+        type(window, twice ? "04" : "03");
     }
+
+    // A command takes it, too, and opens no school that the clerk hasn't seen.
+    press(window, "Ctrl+N");
+    EXPECT_EQ(schools(window), "0400101");
+    EXPECT_FALSE(findWindow("w_master"));
 }
 
 TEST_F(SchoolListTest, EveryListWorks) {

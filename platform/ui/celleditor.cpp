@@ -13,12 +13,6 @@ CellEditor::CellEditor(QWidget* viewport, QObject* filter, std::function<void()>
     qApp->installEventFilter(this);
 }
 
-/// Esc belongs to it, too: it takes the edit back, and goes on to the window only when there is none.
-static bool belongsToEdit(const QKeyEvent& key) {
-    return isModifier(key.key()) || typesText(key) || key.key() == Qt::Key_Backspace ||
-           key.key() == Qt::Key_Delete || key.key() == Qt::Key_Escape;
-}
-
 template <class T> CellInput* CellEditor::made(CellInput*& input) {
     if (input) return input;
     input = new T(m_viewport);
@@ -90,12 +84,12 @@ bool CellEditor::eventFilter(QObject* object, QEvent* event) {
 }
 
 bool CellEditor::interrupts(const QObject* object, const QEvent& event) const {
-    const QWidget* widget = m_input->widget();
-    const QWidget* list = OpenList::window(); // typing goes on in an open list
+    const QWidget *widget = m_input->widget(), *list = OpenList::window();
     switch (event.type()) {
     case QEvent::MouseButtonPress:
     case QEvent::Wheel:
-        // At the native window: the widgets in it hear of them later, or never.
+        // At the native window: the widgets in it hear of them later, or never. An open list is a part of the
+        // editor.
         return object->isWindowType() && !(list && object == list->windowHandle());
     case QEvent::Move:
     case QEvent::Resize:
@@ -103,10 +97,15 @@ bool CellEditor::interrupts(const QObject* object, const QEvent& event) const {
         // a window of its own.
         return object->isWindowType() && object == widget->window()->windowHandle();
     case QEvent::FocusOut: return object == widget; // for a menu, a box, another control or program
-    case QEvent::KeyPress:
-        return object == widget && !list && !belongsToEdit(static_cast<const QKeyEvent&>(event));
+    case QEvent::KeyPress: return object == widget && !belongsToEdit(static_cast<const QKeyEvent&>(event));
     default: return false;
     }
+}
+
+/// Esc belongs to it, too: it takes the edit back, and goes on to the window only when there is none.
+bool CellEditor::belongsToEdit(const QKeyEvent& key) const {
+    return isModifier(key.key()) || typesText(key) || key.key() == Qt::Key_Backspace ||
+           key.key() == Qt::Key_Delete || key.key() == Qt::Key_Escape || keeps(key);
 }
 
 void CellEditor::click(const QMouseEvent& press, bool again) {

@@ -22,6 +22,7 @@ public:
     bool isTick() const { return m_input && m_input == m_tick; }
     /// Whether the cell holds words, in which a caret moves.
     bool isWords() const { return m_input && m_input->isWords(); }
+    bool keeps(const QKeyEvent& key) const { return m_input && m_input->keeps(key); }
 
     QString text() const { return m_input ? m_input->text() : QString(); }
     bool isChanged() const { return m_input && m_input->text() != m_before; }
@@ -46,6 +47,7 @@ protected:
 
 private:
     bool interrupts(const QObject* object, const QEvent& event) const;
+    bool belongsToEdit(const QKeyEvent& key) const;
     CellInput* inputFor(const Column& column);
     template <class T> CellInput* made(CellInput*& input);
 

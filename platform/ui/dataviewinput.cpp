@@ -41,7 +41,7 @@ void DataView::keyPressEvent(QKeyEvent* event) {
 bool DataView::Private::takeKey(QKeyEvent* event) {
     arrange();
     const int key = event->key();
-    if (isModifier(key)) return false;
+    if (isModifier(key) || editor.keeps(*event)) return false;
     if (view.on.keypressed) {
         const int before = steps;
         const bool focus = editor.hasFocus();

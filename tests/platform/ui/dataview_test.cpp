@@ -1,3 +1,4 @@
+#include "platform/ui/openlist.h"
 #include "tests/platform/ui/schoollist.h"
 
 #include <QAccessible>
@@ -144,6 +145,26 @@ const std::vector<Case> cases = {
      "1 category",
      {"Delete", "Tab", "@1 category", "Tab"},
      "1 category=",
+     "1 pupils"},
+    {"also when no entry begins with what was typed",
+     "1 category",
+     {"Delete", "Tab", "@1 category", "'x", "Tab"},
+     "1 category=",
+     "1 pupils"},
+    {"an arrow there begins with the first entry",
+     "1 category",
+     {"Delete", "Tab", "@1 category", "Down", "Down", "Tab"},
+     "1 category=2",
+     "1 pupils"},
+    {"Backspace marks again what was chosen",
+     "1 name",
+     {"@1 category", "'n", "Backspace", "Tab"},
+     "",
+     "1 pupils"},
+    {"Esc takes back what was typed into the open list alone",
+     "1 category",
+     {"'2", "F4", "'9", "Escape", "Tab"},
+     "1 category=2",
      "1 pupils"},
     {"nor does an open list make another number of one that it lacks",
      "1 name",
@@ -306,7 +327,7 @@ TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
 
     // The window system sends a click to the list that it has seen, although Tab has closed it meanwhile.
     clickCell(window.schools, 1, "category");
-    QWindow* list = QApplication::activePopupWidget()->windowHandle();
+    QWindow* list = OpenList::window()->windowHandle();
     press(window, "Tab");
     const QRect cell = window.schools.cellRect(2, "pupils");
     const QPointF place = window.schools.viewport()->mapToGlobal(cell.center());
