@@ -273,10 +273,16 @@ TEST_F(ControlsTest, AListMayActByTheOpenListAlone) {
     for (const char* key : {"Down", "1"}) {
         press(*w, key);
         EXPECT_TRUE(list->view()->isVisible()) << key;
-        list->hidePopup();
+        press(*w, "Down");
+        press(*w, "F4");
     }
     EXPECT_EQ(list->selectedIndex(), 1);
     EXPECT_EQ(journal, QStringList());
+    press(*w, "Down");
+    press(*w, "1");
+    press(*w, "Return");
+    EXPECT_EQ(list->selectedIndex(), 2);
+    EXPECT_EQ(journal, QStringList({"list selectionchanged"}));
 }
 
 TEST_F(ControlsTest, AKeyHeldDownIsOnePress) {
