@@ -256,6 +256,7 @@ CellContent DataView::Private::content(CellPosition cell) const {
 bool DataView::Private::accept() {
     if (checked) return store(), true; // itemchanged is writing the row: the new value goes along
     if (refusing) return false;
+    // Nothing was typed, or it was taken back: by Esc, or by typing once more what is stored.
     if (!editor.isChanged()) return editor.choose(), true;
 
     const CellPosition cell = editor.cell();

@@ -56,7 +56,7 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
     }
     if (key == Qt::Key_Escape && editor.isBeingEdited()) {
         editor.takeBack(content(editor.cell()));
-        return event->accept(), true;
+        return event->accept(), accept();
     }
     if (move(event)) return event->accept(), true;
     const bool movesCaret =
