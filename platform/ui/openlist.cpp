@@ -79,9 +79,8 @@ void OpenList::choose() {
 // What happens elsewhere.
 
 bool OpenList::eventFilter(QObject* object, QEvent* event) {
-    if (!isOpen()) return takeLate(*event);
     const QWidget* window = m_list->view()->window();
-    if (object == window->windowHandle()) return false;
+    if (object == window->windowHandle()) return !isOpen() && takeLate(*event);
     switch (event->type()) {
     case QEvent::Hide:
         if (object != window) return false;
