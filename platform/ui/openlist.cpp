@@ -92,7 +92,12 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
         return false;
     case QEvent::Move:
     case QEvent::Resize: return follow(object), false;
-    case QEvent::Wheel: return object->isWindowType(); // else the grid would scroll away under the list
+    case QEvent::Wheel: {
+        // Beside an open list nothing scrolls: the grid would move away under it. The window itself may hear
+        // of the wheel, which ends what is being typed.
+        const auto* widget = qobject_cast<QWidget*>(object);
+        return widget && widget->window() != window;
+    }
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
         return object->isWindowType() && takePress(object, *static_cast<QMouseEvent*>(event));
