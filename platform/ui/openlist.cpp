@@ -80,7 +80,12 @@ void OpenList::choose() {
 
 bool OpenList::eventFilter(QObject* object, QEvent* event) {
     const QWidget* window = m_list->view()->window();
-    if (object == window->windowHandle()) return !isOpen() && takeLate(*event);
+    if (object == window->windowHandle()) {
+        if (!isOpen()) return takeLate(*event);
+        // Who looks through the entries begins a new search, from what is marked.
+        if (event->type() == QEvent::Wheel) m_mark(m_list->currentIndex());
+        return false;
+    }
     switch (event->type()) {
     case QEvent::Hide:
         if (object != window) return false;
