@@ -61,7 +61,7 @@ void w_master::showBlock() {
     const QString block = chosenCode(ddlb_blk);
     listVillages(ddlb_vil, {});
     listClusters(ddlb_cls, block);
-    if (hasSchools(block) && showSchools(block, blockList())) dw_schlst->chooseNoCell();
+    if (hasSchools(block) && showSchools(block, blockList())) dw_schlst->leaveCell();
 }
 
 /// The older format has the list as its section 1, which has no form.
@@ -72,7 +72,7 @@ void w_master::showList() {
     showPreviewMark();
     switchTo(m_list);
     readSchoolsAgain();
-    dw_schlst->setFocus();
+    dw_schlst->leaveCell(); // text that was meant for the form changes nothing here
 }
 
 /// The way back to the list, forwards behind the last section or backwards from the first one. The title

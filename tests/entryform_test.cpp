@@ -351,7 +351,7 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
         const char *column, *caption, *next; ///< the field to which Tab goes on
     } cases[] = {
         {1, "DISTHQ", "Distance in Kms. a) From Block H.Q.", "DISTCRC"},
-        {1, "WEBSITE", "Web site", "WEBSITE"}, // the last field
+        {1, "WEBSITE", "Web site", ""}, // behind the last field none is chosen
         {2, "VISITSCRC", "c) No. of visits by CRC coordinators", "VISITSBRC"},
         {2, "CONTI_R", "a.School Development Grant (under SSA)", "CONTI_E"}, // from "received" to "spent"
         {2, "TLM_R", "c.TLM Grant (Under SSA)", "TLM_E"},
@@ -372,6 +372,22 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
     }
     form.dw_master->setCurrentColumn("SEX");
     EXPECT_EQ(form.statusBar()->findChild<QLabel*>()->text(), "Sex:   1 Male,  2 Female,  9 No response");
+}
+
+TEST_F(EntryFormTest, ArrowsLeadOnFromTheTextOfAQuestion) {
+    w_master& form = openForm();
+    DataView& section = *form.dw_master;
+    for (const auto& [key, answer] : {std::pair{"7", ""},
+                                      {"Tab", "DISTHQ"},
+                                      {"Right", "DISTHQ"},
+                                      {"Down", "DISTCRC"},
+                                      {"Up", "EDUBLKCD"}}) {
+        const QRect cell = section.cellRect(1, "DISTHQ");
+        clickAt(section.viewport(), {cell.left() - 40, cell.center().y()});
+        press(form, key);
+        EXPECT_EQ(section.currentColumn(), answer) << key;
+    }
+    EXPECT_FALSE(section.hasChanges());
 }
 
 TEST_F(EntryFormTest, VariablesStandUnderTheLabelsOfTheYear) {
