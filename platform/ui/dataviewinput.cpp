@@ -179,8 +179,7 @@ void DataView::Private::press(QMouseEvent* event) {
     arrange();
     const QPointF point = event->position() / sheet.scale;
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
-    if (preview.on || event->button() != Qt::LeftButton) return;
-    if (!cell.row) return editor.isOpen() ? view.leaveCell() : void(); // beside the rows
+    if (!cell.row || event->button() != Qt::LeftButton) return;
     const bool again = wasHere && cell == editor.cell();
     const auto closed = isOpen(cell) ? std::nullopt : std::optional(point - sheet.corner(cell.row));
     if (!again && !goTo(cell, closed)) return;
