@@ -22,7 +22,7 @@ bool w_master::passOnEnrolment(Failed& failed) {
 
 /// Stores the section. Other copies of the program may have changed the media since the form has read them:
 /// what counts is the record before and after.
-bool w_master::store() {
+bool w_master::storeSection() {
     School before = m_school, now = m_school;
     if (!writes("VEMU2K_MASTER")) return dw_master->update() == 1;
     return readSchool(before) && dw_master->update() == 1 && readSchool(now) &&
@@ -43,7 +43,7 @@ bool w_master::saveSection(const std::function<bool()>& alongside, int direction
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
     Failed failed{};
     if (refused.text.isEmpty()) {
-        if (change([&] { return store() && passOnEnrolment(failed) && (!alongside || alongside()); },
+        if (change([&] { return storeSection() && passOnEnrolment(failed) && (!alongside || alongside()); },
                    failed)) {
             if (writes("VEMU2K_ENROLMENT09")) tellSumsWithoutRoom(m_school);
             return true;
