@@ -14,12 +14,15 @@ static QString likeness(const QString& one, const QString& other) {
 }
 
 /// A move for one year enters the school a second time in the register, with its name and first year. Two
-/// codes that both have a record of some year are two schools. The cross joins keep the order: there are few
+/// codes that both have a record of some year are two schools. Of equal ones, the moved one is from a block
+/// that has been carried: only there it had a record to move. The cross joins keep the order: there are few
 /// newcomers.
 static QString movedSql() {
     return "with newcomer as materialized (select SCHCODE, SCHNAME, INITYEAR from VEMU2K_SCHOOL as school "
            "where exists (select 1 from VEMU2K_MASTER where SCHCODE = school.SCHCODE and AC_YEAR = ?2) "
-           "and not exists (select 1 from VEMU2K_MASTER where SCHCODE = school.SCHCODE and AC_YEAR = ?1)) "
+           "and not exists (select 1 from VEMU2K_MASTER where SCHCODE = school.SCHCODE and AC_YEAR = ?1)), "
+           "carried(block) as materialized (select distinct substr(SCHCODE, 1, 2) from VEMU2K_MASTER as one "
+           "join VEMU2K_MASTER as other using (SCHCODE) where one.AC_YEAR = ?1 and other.AC_YEAR = ?2) "
            "select old.SCHCODE, new.SCHCODE from newcomer "
            "cross join VEMU2K_SCHOOL as school using (SCHNAME, INITYEAR) "
            "cross join VEMU2K_MASTER as old on old.SCHCODE = school.SCHCODE and old.AC_YEAR = ?1 "
@@ -27,7 +30,8 @@ static QString movedSql() {
            "where not exists (select 1 from VEMU2K_MASTER as one join VEMU2K_MASTER as other using (AC_YEAR) "
            "where one.SCHCODE = old.SCHCODE and other.SCHCODE = new.SCHCODE) "
            "order by " +
-           likeness("old", "new") + " desc, old.SCHCODE, new.SCHCODE";
+           likeness("old", "new") +
+           " desc, substr(old.SCHCODE, 1, 2) in carried desc, old.SCHCODE, new.SCHCODE";
 }
 
 bool findMovedSchools(const QString& before, const QString& year, MovedSchools& moved) {

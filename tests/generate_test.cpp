@@ -407,3 +407,13 @@ TEST(AcademicYear, TurnsWithTheCentury) {
         EXPECT_EQ(yearsLater(next, -1), year);
     }
 }
+
+TEST_F(MovingSchoolsTest, OfTwoEqualSchoolsTheOneFromACarriedBlockHasMoved) {
+    addSchool("0200102", "GPS Chopna", "2008-09");
+    addSchoolYear("0200102", "GPS Chopna", "2009-10");
+    tran_orcl.commit();
+    carry("03 - Chicholi", 1);
+    move("03 - Chicholi", "0300103", "2010-11", "01 - Amla", "01001 - Barsali");
+    EXPECT_EQ(carry("00 - All Blocks", 3),
+              QStringList("0300103 : GPS Chopna is not carried. In 2010-11 it has the code 0100103"));
+}
