@@ -183,11 +183,7 @@ TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
         {{"3", "18", "19", "98"}, "20 10 30 40"}, // a medium comes before
     };
     w_master& form = openSecondary();
-    for (const auto& [media, counts] : steps) {
-        jump(form, 2);
-        for (qsizetype i = 0; i < media.size(); i++)
-            enter(form, ("MEDINSTR" + QString::number(i + 1)).toLatin1(), media[i]);
-        press(form, "Ctrl+N");
+    const auto expectCounts = [](const char* counts, const QStringList& media) {
         const QString ofSchool = " where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
         for (const QString& figures :
              {"C1B from VEMU2K_ENRMEDINSTR" + ofSchool + " order by MEDSEQ",
@@ -195,7 +191,20 @@ TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
               "C11BMED1, C11BMED2, C11BMED3, C11BMED4 from VEMU2K_ENRBYSUBJECTGRP" + ofSchool +
                   " and GROUPCODE = 1"})
             EXPECT_EQ(stored("select " + figures), counts) << media.join(' ').toStdString();
+    };
+    for (const auto& [media, counts] : steps) {
+        jump(form, 2);
+        for (qsizetype i = 0; i < media.size(); i++)
+            enter(form, ("MEDINSTR" + QString::number(i + 1)).toLatin1(), media[i]);
+        press(form, "Ctrl+N");
+        expectCounts(counts, media);
     }
+    // Another copy of the program has exchanged two of them, with their figures, since the form read them.
+    jump(form, 2);
+    setSchool("MEDINSTR1 = 18, MEDINSTR2 = 3");
+    enter(form, "TCHSANCT", "5");
+    press(form, "Ctrl+N");
+    expectCounts(steps[3].counts, {"18", "3"});
     EXPECT_EQ(stored("select distinct C1B - MEDSEQ * 10 from VEMU2K_ENRMEDINSTR where SCHCODE <> '0200101' "
                      "or AC_YEAR <> '2009-10'"),
               "0");
