@@ -181,6 +181,7 @@ TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
         {{"19", "18"}, "20 10 30 40"},            // corrected
         {{"18", "98"}, "10 20 30 40"},            // one is given up, but its figures stay
         {{"3", "18", "19", "98"}, "20 10 30 40"}, // a medium comes before
+        {{"18", "19", "3"}, "10 30 20 40"},       // and goes to the end
     };
     w_master& form = openSecondary();
     const auto expectCounts = [](const char* counts, const QStringList& media) {
@@ -201,10 +202,10 @@ TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
     }
     // Another copy of the program has exchanged two of them, with their figures, since the form read them.
     jump(form, 2);
-    setSchool("MEDINSTR1 = 18, MEDINSTR2 = 3");
+    setSchool("MEDINSTR1 = 19, MEDINSTR2 = 18");
     enter(form, "TCHSANCT", "5");
     press(form, "Ctrl+N");
-    expectCounts(steps[3].counts, {"18", "3"});
+    expectCounts(steps[4].counts, {"19", "18"});
     EXPECT_EQ(stored("select distinct C1B - MEDSEQ * 10 from VEMU2K_ENRMEDINSTR where SCHCODE <> '0200101' "
                      "or AC_YEAR <> '2009-10'"),
               "0");
