@@ -242,6 +242,8 @@ TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
     form.close();
     closeYears("2009-10", {ok});
     openWindow("w_acyear");
+    closeYears("2008-09", {ok, Answer::No}); // the older format has them
+    openWindow("w_acyear_orig");
     closeYears("2008-09", {ok, Answer::No}); // nobody has filled this year yet
     openWindow("w_acyear");
     EXPECT_EQ(found("select AC_YEAR, sum(C3_B) from VEMU2K_ENROLMENT09 group by 1"), "2009-10 42");
