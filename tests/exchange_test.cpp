@@ -104,6 +104,7 @@ TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
 
 /// Another office has corrected a medium, and given the code of one of our schools to one of its own.
 TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
+    run("update VEMU2K_MASTER set HABITCD = '0100101'"); // nobody knows it here
     answer(Answer::Yes);
     proceed("w_xport1", 1, "Amla");
     answer(Answer::Yes);
@@ -122,7 +123,7 @@ TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
     exchange.commit();
     exchange.disconnect();
     run("update VEMU2K_SCHOOL set SCHNAME = 'New name' where SCHCODE = '0100102'");
-    ASSERT_TRUE(deletePlace(Holds::Cluster, "010001"));
+    ASSERT_TRUE(deletePlace(Holds::Cluster, "010001") && deletePlace(Holds::Panchayat, "01001"));
     tran_orcl.commit();
 
     const auto merge = [](Answer theirs) {
@@ -134,12 +135,12 @@ TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
         return errors;
     };
     const auto school = [](const char* code) {
-        return stored(
-            QString("select SCHNAME, TOILETC, CLCODE, (select group_concat(MEDINSTR || ' ' || C1B, ', ') "
-                    "from VEMU2K_ENRMEDINSTR as media where SCHCODE = school.SCHCODE and AC_YEAR = "
-                    "school.AC_YEAR and MEDSEQ = 1) from VEMU2K_MASTER as school where SCHCODE = "
-                    "'%1' and AC_YEAR = '2009-10'")
-                .arg(code));
+        return stored(QString("select SCHNAME, TOILETC, coalesce(CLCODE, PNCHCD, HABITCD), (select "
+                              "group_concat(MEDINSTR || ' ' || C1B, ', ') "
+                              "from VEMU2K_ENRMEDINSTR as media where SCHCODE = school.SCHCODE and AC_YEAR = "
+                              "school.AC_YEAR and MEDSEQ = 1) from VEMU2K_MASTER as school where SCHCODE = "
+                              "'%1' and AC_YEAR = '2009-10'")
+                          .arg(code));
     };
     const QString before = school("0100101");
     const QString rows = exchanged("select count(*) from VEMU2K_TEACHER where SCHCODE = '0100101'");
