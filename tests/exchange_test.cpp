@@ -6,6 +6,7 @@
 #include "schema/deleterows.h"
 #include "tests/support/census.h"
 #include "tests/support/everytable.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -151,6 +152,16 @@ TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
     EXPECT_TRUE(lastBox().contains("not all data has arrived"));
     EXPECT_EQ(school("0100101"), before);
     EXPECT_EQ(school("0100102"), "gps  barsali old 0  19 7");
+
+    answer(Answer::Yes);
+    answerAfter([] { // another copy changes a name while the question stands
+        for (const char* table : {"SCHOOL", "MASTER"})
+            run(QString("update VEMU2K_%1 set SCHNAME = 'Third' where SCHCODE = '0100102'").arg(table));
+        tran_orcl.commit();
+        answerOk();
+    });
+    proceed("w_dem_data", 2, "Amla");
+    EXPECT_TRUE(school("0100102").startsWith("Third")) << school("0100102").toStdString();
     EXPECT_EQ(merge(Answer::Yes), "0");
     EXPECT_TRUE(lastBox().endsWith("completed,"));
     EXPECT_EQ(school("0100101"), "Theirs 0  19 7");
