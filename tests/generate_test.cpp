@@ -416,4 +416,12 @@ TEST_F(MovingSchoolsTest, OfTwoEqualSchoolsTheOneFromACarriedBlockHasMoved) {
     move("03 - Chicholi", "0300103", "2010-11", "01 - Amla", "01001 - Barsali");
     EXPECT_EQ(carry("00 - All Blocks", 3),
               QStringList("0300103 : GPS Chopna is not carried. In 2010-11 it has the code 0100103"));
+
+    inNextWindow([](Window& dialog) {
+        answer(Answer::Yes);
+        f_generate_data_2k6();
+        ASSERT_FALSE(dialog.isClosed()) << "nobody could have read the line";
+        click(dialog, "cb_close");
+    });
+    openWindow("w_message", "00Generating data...");
 }
