@@ -407,3 +407,32 @@ TEST(AcademicYear, TurnsWithTheCentury) {
         EXPECT_EQ(yearsLater(next, -1), year);
     }
 }
+
+TEST_F(MovingSchoolsTest, OfTwoEqualSchoolsTheOneFromACarriedBlockHasMoved) {
+    addSchool("0200102", "GPS Chopna", "2008-09");
+    addSchoolYear("0200102", "GPS Chopna", "2009-10");
+    tran_orcl.commit();
+    carry("03 - Chicholi", 1);
+    move("03 - Chicholi", "0300103", "2010-11", "01 - Amla", "01001 - Barsali");
+    EXPECT_EQ(carry("00 - All Blocks", 3),
+              QStringList("0300103 : GPS Chopna is not carried. In 2010-11 it has the code 0100103"));
+
+    inNextWindow([](Window& dialog) {
+        answer(Answer::Yes);
+        f_generate_data_2k6();
+        ASSERT_FALSE(dialog.isClosed()) << "nobody could have read the line";
+        click(dialog, "cb_close");
+    });
+    openWindow("w_message", "00Generating data...");
+}
+
+TEST_F(MovingSchoolsTest, ANamesakeIsKnownByItsDistancesToo) {
+    run("update VEMU2K_MASTER set DISTHQ = 7, DISTCRC = 4 where SCHCODE = '0300103'");
+    addSchool("0200102", "GPS Chopna", "2008-09");
+    addSchoolYear("0200102", "GPS Chopna", "2009-10");
+    carry("03 - Chicholi", 1);
+    move("03 - Chicholi", "0300103", "2010-11", "01 - Amla", "01001 - Barsali");
+    run("update VEMU2K_MASTER set RAMPSYN = 1 where SCHCODE = '0200102' or AC_YEAR = '2010-11'");
+    tran_orcl.commit();
+    EXPECT_EQ(carry("02 - Betul", 1), QStringList());
+}

@@ -242,9 +242,18 @@ TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
     form.close();
     closeYears("2009-10", {ok});
     openWindow("w_acyear");
+    closeYears("2008-09", {ok, Answer::No}); // the older format has them
+    openWindow("w_acyear_orig");
     closeYears("2008-09", {ok, Answer::No}); // nobody has filled this year yet
     openWindow("w_acyear");
     EXPECT_EQ(found("select AC_YEAR, sum(C3_B) from VEMU2K_ENROLMENT09 group by 1"), "2009-10 42");
+
+    openForm();
+    run("create trigger closed before insert on VEMU2K_REPEATERS begin select raise(abort, 'closed'); end");
+    closeYears("2008-09", {ok, ok, ok});
+    openWindow("w_acyear");
+    EXPECT_TRUE(lastBox().contains("Not all figures could be filled in")) << lastBox().toStdString();
+    EXPECT_FALSE(findWindow("w_master")) << "it would write what it has read over the new figures";
 }
 
 TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
