@@ -92,23 +92,22 @@ bool copyTable(Transaction& transaction, const Table& table, const OldTable& old
 
 bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change,
                   QStringList& misfits) {
-    OldTable old;
-    if (!readTable(transaction, table.name, old)) return false;
-    TableChange wanted;
-    for (const QString& name : change.added)
-        if (!old.names.contains(name)) wanted.added << name;
-    for (const QString& name : change.redefined)
-        if (old.names.contains(name) && old.columns[name] != redefinition(table, old, name))
-            wanted.redefined << name;
-
-    while (!wanted.added.isEmpty() || !wanted.redefined.isEmpty()) {
+    for (TableChange possible = change;;) {
         UnitOfWork unit(transaction);
-        if (!unit.holdSchema()) return false;
+        OldTable old; // read inside the unit: another copy of the program may just have made the same changes
+        if (!unit.holdSchema() || !readTable(transaction, table.name, old)) return false;
+        TableChange wanted;
+        for (const QString& name : possible.added)
+            if (!old.names.contains(name)) wanted.added << name;
+        for (const QString& name : possible.redefined)
+            if (old.names.contains(name) && old.columns[name] != redefinition(table, old, name))
+                wanted.redefined << name;
+        if (wanted.added.isEmpty() && wanted.redefined.isEmpty()) return true;
+
         if (copyTable(transaction, table, old, wanted)) return unit.commit();
         const bool isMisfit =
             transaction.error == SqlError::DoesNotFit || transaction.error == SqlError::MissingValue;
-        if (!isMisfit || !wanted.redefined.removeOne(transaction.errorColumn)) return false;
+        if (!isMisfit || !possible.redefined.removeOne(transaction.errorColumn)) return false;
         misfits << transaction.SQLErrText;
     }
-    return true;
 }
