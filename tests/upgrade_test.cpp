@@ -228,8 +228,11 @@ TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
     openWindow("w_main");
     settle();
     EXPECT_TRUE(lastBox().contains("2008-09 has figures that only the tables of the older form hold"));
+    run("delete from VEMU2K_ENTITYMASTER where TABLE_ID = 1 and ENTITY_ID = 1");
     closeYears("2009-10", {ok, ok, ok});
     openWindow("w_acyear");
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENTITYMASTER where TABLE_ID = 1 and ENTITY_ID = 1"), "0")
+        << "the office has deleted it";
     EXPECT_EQ(lastBox(), "Populate VEMU2009 Tables: The present form has the figures of 2009-10 now.");
 
     w_master& form = openForm();
