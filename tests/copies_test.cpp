@@ -198,6 +198,15 @@ TEST_F(CopiesTest, AListOfPlacesNeitherRenamesNorDeletesTheNextOne) {
     window.trigger("ue_delinit");
     expectBoth("First", "Second");
     EXPECT_EQ(list.text(1, "VILNAME"), "Second");
+
+    list.setItem(1, "VILNAME", "Typed"); // the next village is too young for this list
+    run("update VEMU2K_VILLAGE set VILNAME = 'Third', INITYEAR = '2010-11' where VILCODE = '03001'");
+    tran_orcl.commit();
+    answerOk();
+    window.trigger("ue_save");
+    expectBoth("Second", "Third");
+    EXPECT_FALSE(list.hasChanges());
+    EXPECT_EQ(list.text(1, "VILCODE") + list.text(1, "VILNAME"), "03001Third");
     answer(Answer::Yes);
     window.trigger("ue_delinit");
     EXPECT_EQ(stored("select VILNAME from VEMU2K_VILLAGE where VILCODE = '03001'"), "");
