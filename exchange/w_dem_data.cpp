@@ -6,6 +6,7 @@
 #include "current/globals.h"
 #include "exchange/doubtfulschools.h"
 #include "exchange/exchangedatabase.h"
+#include "exchange/tablesof.h"
 #include "exchange/yearlydata.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
@@ -117,6 +118,10 @@ void w_dem_data::move(bool upload) {
                                             "data process."
                                           : "Unable to connect to source database.  Terminating merge data "
                                             "process.");
+    }
+    if (const QString damage = upload ? QString() : damageOf(exchange); !damage.isEmpty()) {
+        st_mess->setText("");
+        return messageBox(title_text, damage);
     }
     Transaction &source = upload ? tran_orcl : exchange, &destination = upload ? exchange : tran_orcl;
 

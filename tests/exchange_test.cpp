@@ -155,6 +155,27 @@ TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
     EXPECT_EQ(school("0100101"), "Theirs 0  19 7");
 }
 
+TEST_F(ExchangeTest, ADamagedExchangeDatabaseIsNotMerged) {
+    answer(Answer::Yes);
+    proceed("w_xport1", 1, "Amla");
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 1, "Amla");
+    Transaction exchange;
+    ASSERT_TRUE(connectExchange(exchange));
+    for (const char* change :
+         {"update VEMU2K_MASTER set EMAIL = 'theirs'", "create index torn on VEMU2K_TEACHER (SEX)",
+          "pragma writable_schema = on", // the index now lacks all that it should hold
+          "update sqlite_schema set sql = replace(sql, 'SEX', 'TCHNAME') where name = 'torn'"})
+        ASSERT_TRUE(exchange.execute(change)) << exchange.SQLErrText.toStdString();
+    exchange.disconnect();
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 2, "Amla");
+    EXPECT_TRUE(lastBox().startsWith("Merge data: The file is damaged")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where EMAIL = 'theirs'"), "0");
+}
+
 TEST_F(ExchangeTest, TheCodesOfABlockReplaceThoseOfAnother) {
     const char* const codes =
         "select group_concat(VILCODE) from VEMU2K_VILLAGE union all "
