@@ -88,11 +88,23 @@ bool copyTable(Transaction& transaction, const Table& table, const OldTable& old
     return true;
 }
 
+/// The same for a table with values that its own rules refuse, as a restored dump can bring them. They stay.
+bool copyOddValues(Transaction& transaction, const Table& table, const OldTable& old,
+                   const TableChange& change) {
+    if (!transaction.execute("pragma ignore_check_constraints = on")) return false;
+    const bool copied = copyTable(transaction, table, old, change);
+    const SqlError error = transaction.error;
+    const QString why = transaction.SQLErrText;
+    transaction.execute("pragma ignore_check_constraints = off");
+    return copied || transaction.fail(error, why);
+}
+
 } // namespace
 
 bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change,
                   QStringList& misfits) {
-    for (TableChange possible = change;;) {
+    TableChange possible = change;
+    for (bool hasOddValues = false;;) {
         UnitOfWork unit(transaction);
         OldTable old; // read inside the unit: another copy of the program may just have made the same changes
         if (!unit.holdSchema() || !readTable(transaction, table.name, old)) return false;
@@ -104,10 +116,13 @@ bool rebuildTable(Transaction& transaction, const Table& table, const TableChang
                 wanted.redefined << name;
         if (wanted.added.isEmpty() && wanted.redefined.isEmpty()) return true;
 
-        if (copyTable(transaction, table, old, wanted)) return unit.commit();
+        if ((hasOddValues ? copyOddValues : copyTable)(transaction, table, old, wanted)) return unit.commit();
         const bool isMisfit =
             transaction.error == SqlError::DoesNotFit || transaction.error == SqlError::MissingValue;
-        if (!isMisfit || !possible.redefined.removeOne(transaction.errorColumn)) return false;
-        misfits << transaction.SQLErrText;
+        if (!isMisfit || hasOddValues) return false;
+        if (possible.redefined.removeOne(transaction.errorColumn))
+            misfits << transaction.SQLErrText;
+        else
+            hasOddValues = true;
     }
 }

@@ -198,6 +198,16 @@ TEST_F(SchemaTest, TwoCopiesThatChangeATableAtOnceKeepWhatIsTyped) {
     EXPECT_EQ(found("select MDMVAR5 from VEMU2K_MDM"), "7");
 }
 
+TEST_F(SchemaTest, AnOddValueKeepsNoColumnAway) {
+    run("alter table VEMU2K_MDM drop column MDMVAR5");
+    run("pragma ignore_check_constraints = on"); // as when a dump is restored
+    run("insert into VEMU2K_MDM (SCHCODE, AC_YEAR, TAGGED_YN) values ('0100101', '2009-10', 55)");
+    run("pragma ignore_check_constraints = off");
+    EXPECT_TRUE(completeTable({}, "VEMU2K_MDM")) << tran_orcl.SQLErrText.toStdString();
+    EXPECT_EQ(found("select TAGGED_YN, MDMVAR5 from VEMU2K_MDM"), "55 null");
+    EXPECT_NE(refusal("update VEMU2K_MDM set TAGGED_YN = 56"), "");
+}
+
 TEST_F(SchemaTest, ARedefinitionThatDoesNotFitKeepsNoColumnAway) {
     makeOlderMaster();
     run("update VEMU2K_MASTER set SCHNAME = ?", {QString(55, 'x')});
