@@ -59,20 +59,8 @@ QString redefinition(const Table& table, const OldTable& old, const QString& nam
     return columnSql(table, column).simplified();
 }
 
-/// Values that don't fit their columns can come with a restore. Without `checks` they are copied as they are.
-bool copyRows(Transaction& transaction, const QString& sql, bool checks) {
-    if (checks) return transaction.execute(sql);
-    if (!transaction.execute("pragma ignore_check_constraints = on")) return false;
-    const bool copied = transaction.execute(sql);
-    const SqlError error = transaction.error;
-    const QString text = transaction.SQLErrText;
-    return transaction.execute("pragma ignore_check_constraints = off") &&
-           (copied || transaction.fail(error, text));
-}
-
 /// Makes the table anew: the catalogue's columns in its order, and behind them those that it doesn't know.
-bool copyTable(Transaction& transaction, const Table& table, const OldTable& old, const TableChange& change,
-               bool checks) {
+bool copyTable(Transaction& transaction, const Table& table, const OldTable& old, const TableChange& change) {
     QStringList parts, names, values;
     const auto take = [&](const QString& name, const QString& definition, const QString& value) {
         parts << definition;
@@ -92,40 +80,49 @@ bool copyTable(Transaction& transaction, const Table& table, const OldTable& old
         if (!table.column(name)) take(name, old.columns[name], '"' + name + '"');
 
     const QString copy = table.name + "_NEW";
-    const QStringList replacing{"DROP TABLE " + table.name,
-                                "ALTER TABLE " + copy + " RENAME TO " + table.name};
-    return transaction.execute("CREATE TABLE " + copy + " (\n" + (parts + old.constraints).join(",\n") +
-                               ')') &&
-           copyRows(transaction,
-                    "INSERT INTO " + copy + " SELECT " + values.join(", ") + " FROM " + table.name, checks) &&
-           std::ranges::all_of(replacing + old.dependants,
-                               [&](const QString& sql) { return transaction.execute(sql); });
+    QStringList statements{"CREATE TABLE " + copy + " (\n" + (parts + old.constraints).join(",\n") + ')',
+                           "INSERT INTO " + copy + " SELECT " + values.join(", ") + " FROM " + table.name,
+                           "DROP TABLE " + table.name, "ALTER TABLE " + copy + " RENAME TO " + table.name};
+    for (const QString& sql : statements + old.dependants)
+        if (!transaction.execute(sql)) return false;
+    return true;
+}
+
+/// The same for a table with values that its own rules refuse, as a restored dump can bring them. They stay.
+bool copyOddValues(Transaction& transaction, const Table& table, const OldTable& old,
+                   const TableChange& change) {
+    if (!transaction.execute("pragma ignore_check_constraints = on")) return false;
+    const bool copied = copyTable(transaction, table, old, change);
+    const SqlError error = transaction.error;
+    const QString why = transaction.SQLErrText;
+    transaction.execute("pragma ignore_check_constraints = off");
+    return copied || transaction.fail(error, why);
 }
 
 } // namespace
 
 bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change,
                   QStringList& misfits) {
-    OldTable old;
-    if (!readTable(transaction, table.name, old)) return false;
-    TableChange wanted;
-    for (const QString& name : change.added)
-        if (!old.names.contains(name)) wanted.added << name;
-    for (const QString& name : change.redefined)
-        if (old.names.contains(name) && old.columns[name] != redefinition(table, old, name))
-            wanted.redefined << name;
-
-    bool checks = true;
-    while (!wanted.added.isEmpty() || !wanted.redefined.isEmpty()) {
+    TableChange possible = change;
+    for (bool hasOddValues = false;;) {
         UnitOfWork unit(transaction);
-        if (!unit.holdSchema()) return false;
-        if (copyTable(transaction, table, old, wanted, checks)) return unit.commit();
+        OldTable old; // read inside the unit: another copy of the program may just have made the same changes
+        if (!unit.holdSchema() || !readTable(transaction, table.name, old)) return false;
+        TableChange wanted;
+        for (const QString& name : possible.added)
+            if (!old.names.contains(name)) wanted.added << name;
+        for (const QString& name : possible.redefined)
+            if (old.names.contains(name) && old.columns[name] != redefinition(table, old, name))
+                wanted.redefined << name;
+        if (wanted.added.isEmpty() && wanted.redefined.isEmpty()) return true;
+
+        if ((hasOddValues ? copyOddValues : copyTable)(transaction, table, old, wanted)) return unit.commit();
         const bool isMisfit =
             transaction.error == SqlError::DoesNotFit || transaction.error == SqlError::MissingValue;
-        if (isMisfit && wanted.redefined.removeOne(transaction.errorColumn))
+        if (!isMisfit || hasOddValues) return false;
+        if (possible.redefined.removeOne(transaction.errorColumn))
             misfits << transaction.SQLErrText;
-        else if (transaction.error != SqlError::DoesNotFit || !std::exchange(checks, false))
-            return false;
+        else
+            hasOddValues = true;
     }
-    return true;
 }

@@ -167,6 +167,48 @@ TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
     EXPECT_EQ(school("0100101"), "Theirs 0  19 7");
 }
 
+TEST_F(ExchangeTest, FiguresFollowTheMediaThatComeBack) {
+    run("update VEMU2K_MASTER set MEDINSTR2 = 19");
+    run("delete from VEMU2K_ENRMEDINSTR where SCHCODE = '0100101'"); // is typed in this office alone
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    proceed("w_xport1", 1, "Amla");
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 1, "Amla");
+    run("update VEMU2K_MASTER set MEDINSTR1 = 19, MEDINSTR2 = 4");
+    run("insert into VEMU2K_ENRMEDINSTR (SCHCODE, AC_YEAR, MEDSEQ, MEDINSTR, C1B) values "
+        "('0100101', '2009-10', 1, 19, 20), ('0100101', '2009-10', 2, 4, 40)");
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 2, "Amla");
+    EXPECT_EQ(stored("select MEDSEQ, MEDINSTR, C1B from VEMU2K_ENRMEDINSTR where SCHCODE = '0100101' and "
+                     "AC_YEAR = '2009-10' order by 1"),
+              "1 4 40 2 19 20");
+}
+
+TEST_F(ExchangeTest, ADamagedExchangeDatabaseIsNotMerged) {
+    answer(Answer::Yes);
+    proceed("w_xport1", 1, "Amla");
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 1, "Amla");
+    Transaction exchange;
+    ASSERT_TRUE(connectExchange(exchange));
+    for (const char* change :
+         {"update VEMU2K_MASTER set EMAIL = 'theirs'", "create index torn on VEMU2K_TEACHER (SEX)",
+          "pragma writable_schema = on", // the index now lacks all that it should hold
+          "update sqlite_schema set sql = replace(sql, 'SEX', 'TCHNAME') where name = 'torn'"})
+        ASSERT_TRUE(exchange.execute(change)) << exchange.SQLErrText.toStdString();
+    exchange.disconnect();
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 2, "Amla");
+    EXPECT_TRUE(lastBox().startsWith("Merge data: The file is damaged")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where EMAIL = 'theirs'"), "0");
+}
+
 TEST_F(ExchangeTest, TheCodesOfABlockReplaceThoseOfAnother) {
     const char* const codes =
         "select group_concat(VILCODE) from VEMU2K_VILLAGE union all "

@@ -6,6 +6,9 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
+#include <QThread>
+#include <thread>
+
 namespace {
 
 const char* const schools = "select AC_YEAR, SCHCODE from VEMU2K_MASTER order by 1, 2";
@@ -280,6 +283,22 @@ TEST_F(GenerateTest, TheDistrictIsCarriedWholeOrAsTheClerkWishes) {
               "0200101 Govt Primary School Amla 0300101 Govt Primary School Rampur 0300102 Typed already "
               "0300201 Closed School 0400101 Govt Primary School Sohagpur");
     EXPECT_EQ(stored("select count(*) from VEMU2K_ENROLAGE where AC_YEAR = '2010-11'"), "4");
+}
+
+TEST_F(GenerateTest, TwoCopiesCarryABlockOnce) {
+    OtherWriter other;
+    std::thread first([&] {
+        QThread::msleep(200);
+        other.store("insert into VEMU2K_MASTER (SCHCODE, AC_YEAR, SCHNAME, RURURB, BLKCD, VILCODE, SCHCAT, "
+                    "SCHTYPE, SCHMGT) select SCHCODE, '2010-11', SCHNAME, RURURB, BLKCD, VILCODE, SCHCAT, "
+                    "SCHTYPE, SCHMGT from VEMU2K_MASTER where SCHCODE = '0300101'");
+    });
+    answer(Answer::Yes);
+    const Generation run = f_generate_data_blk_2k6("03", "Rampur", "2010-11");
+    first.join();
+    EXPECT_EQ(run.result, Generated::Stored);
+    EXPECT_EQ(run.carried, 1);
+    EXPECT_EQ(run.known, 1);
 }
 
 /// A district whose schools come late, move and open again while its blocks are carried forward one by one.
