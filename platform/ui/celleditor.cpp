@@ -2,6 +2,7 @@
 
 #include "platform/ui/keykinds.h"
 #include "platform/ui/listinput.h"
+#include "platform/ui/windowsystem.h"
 
 #include <QAccessible>
 #include <QApplication>
@@ -10,7 +11,7 @@
 CellEditor::CellEditor(QWidget* viewport, QObject* filter, std::function<void()> typed,
                        std::function<void()> chosen)
     : m_viewport(viewport), m_filter(filter), m_typed(std::move(typed)), m_chosen(std::move(chosen)) {
-    qApp->installEventFilter(this);
+    WindowSystem::watch(this);
 }
 
 template <class T> CellInput* CellEditor::made(CellInput*& input) {

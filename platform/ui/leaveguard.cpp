@@ -2,6 +2,7 @@
 
 #include "platform/ui/dataview.h"
 #include "platform/ui/repeatclick.h"
+#include "platform/ui/windowsystem.h"
 
 #include <QApplication>
 #include <QLabel>
@@ -13,12 +14,7 @@
 LeaveGuard::LeaveGuard(QWidget* control, std::function<bool()> accept)
     : QObject(control), m_control(control), m_accept(std::move(accept)) {}
 
-void LeaveGuard::watch(bool on) {
-    if (on)
-        qApp->installEventFilter(this);
-    else
-        qApp->removeEventFilter(this);
-}
+void LeaveGuard::watch(bool on) { WindowSystem::watch(this, on); }
 
 bool LeaveGuard::leavesFor(QWidget* target) const {
     if (qobject_cast<QTabBar*>(target)) return true; // a tab may take no focus, but it changes the page

@@ -6,6 +6,7 @@
 #include <QKeyEvent>
 #include <QScrollBar>
 #include <QTest>
+#include <QTimer>
 
 namespace {
 
@@ -360,6 +361,31 @@ TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
         QCoreApplication::sendEvent(list, &late);
     }
     EXPECT_EQ(currentPlace(window), "2 pupils");
+}
+
+/// The second half would leave the refused cell for what lay under the box.
+TEST_F(DataViewTest, ADoubleClickOnABoxEndsThere) {
+    SchoolWindow& window = open();
+    clickCell(window.schools, 1, "pupils");
+    type(window, "901");
+    const QPoint below = window.search->mapTo(&window, window.search->rect().center());
+    QTimer::singleShot(0, &window, [&] {
+        QWidget* box = QApplication::activeModalWidget();
+        const auto* button = box->findChild<QPushButton*>();
+        const QPoint here = button->mapTo(box, button->rect().center());
+        box->move(window.mapToGlobal(below) - here);
+        QTest::mouseClick(box->windowHandle(), Qt::LeftButton, {}, here);
+    });
+    testAnswers().on = false;
+    press(window, "Tab");
+    testAnswers().on = true; // a further box is a fault
+    window.activateWindow();
+    settle();
+    QTest::lastMouseTimestamp -= QTest::mouseDoubleClickInterval; // which it has added behind the click
+    QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, below);
+    settle();
+    EXPECT_EQ(currentPlace(window), "1 pupils");
+    EXPECT_EQ(window.schools.typedText(), "901");
 }
 
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};
