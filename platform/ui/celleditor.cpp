@@ -105,8 +105,7 @@ bool CellEditor::interrupts(const QObject* object, const QEvent& event) const {
 
 /// Esc belongs to it, too: it takes the edit back, and goes on to the window only when there is none.
 bool CellEditor::belongsToEdit(const QKeyEvent& key) const {
-    return isModifier(key.key()) || typesText(key) || key.key() == Qt::Key_Backspace ||
-           key.key() == Qt::Key_Delete || key.key() == Qt::Key_Escape || keeps(key);
+    return isModifier(key.key()) || changesText(key) || key.key() == Qt::Key_Escape || keeps(key);
 }
 
 void CellEditor::click(const QMouseEvent& press, bool again) {

@@ -3,6 +3,7 @@
 
 #include <QAccessible>
 #include <QApplication>
+#include <QClipboard>
 #include <QKeyEvent>
 #include <QScrollBar>
 #include <QTest>
@@ -328,6 +329,11 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
         type(window, "4");
         EXPECT_EQ(window.schools.typedText(), "4");
     }
+    QApplication::clipboard()->setText("3");
+    press(window, "Ctrl+V");
+    EXPECT_EQ(window.schools.typedText(), "3");
+    type(window, "4");
+    EXPECT_EQ(window.schools.typedText(), "4");
 }
 
 TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {
