@@ -8,7 +8,7 @@
 #include <QLabel>
 #include <QMouseEvent>
 #include <QPointer>
-#include <QTabBar>
+#include <QTabWidget>
 #include <QWindow>
 
 LeaveGuard::LeaveGuard(QWidget* control, std::function<bool()> accept)
@@ -43,6 +43,11 @@ bool LeaveGuard::eventFilter(QObject* object, QEvent* event) {
         if (!target || target->window() != m_control->window()) return false;
         // A label's key gives the focus to the control beside it.
         return (qobject_cast<QLabel*>(target) || leavesFor(target)) && !m_accept();
+    }
+    case QEvent::KeyPress: { // Ctrl+Tab turns the page
+        const int key = static_cast<QKeyEvent*>(event)->key();
+        return qobject_cast<QTabWidget*>(object) && (key == Qt::Key_Tab || key == Qt::Key_Backtab) &&
+               !m_accept();
     }
     default: return false;
     }

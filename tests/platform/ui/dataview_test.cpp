@@ -6,6 +6,7 @@
 #include <QClipboard>
 #include <QKeyEvent>
 #include <QScrollBar>
+#include <QTabWidget>
 #include <QTest>
 #include <QTimer>
 
@@ -392,6 +393,24 @@ TEST_F(DataViewTest, ADoubleClickOnABoxEndsThere) {
     settle();
     EXPECT_EQ(currentPlace(window), "1 pupils");
     EXPECT_EQ(window.schools.typedText(), "901");
+}
+
+TEST_F(DataViewTest, ARefusedCellKeepsItsPage) {
+    SchoolWindow& window = open();
+    auto* pages = new QTabWidget;
+    window.schools.parentWidget()->layout()->addWidget(pages);
+    pages->addTab(&window.schools, "Schools");
+    pages->addTab(new LineEdit, "Other");
+    settle();
+    clickCell(window.schools, 1, "pupils");
+    type(window, "901");
+    answerOk();
+    press(window, "Ctrl+Tab");
+    EXPECT_EQ(currentPlace(window), "1 pupils");
+    type(window, "90");
+    press(window, "Ctrl+Tab");
+    EXPECT_EQ(pages->currentIndex(), 1);
+    EXPECT_EQ(window.schools.item(1, "pupils"), 90);
 }
 
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};
