@@ -260,6 +260,17 @@ TEST_F(ControlsTest, AnOpenListChoosesNothingByItself) {
     EXPECT_EQ(list->text(), "one");
     click(*w, "label"); // even a click on nothing takes it
     EXPECT_EQ(journal, QStringList({"list selectionchanged"}));
+
+    // Both clicks have come before the program has seen the first.
+    click(*w, "list");
+    for (const char* control : {"label", "list"}) {
+        const QPoint place = w->control(control)->mapTo(w, QPoint(9, 9));
+        QMouseEvent press(QEvent::MouseButtonPress, place, w->mapToGlobal(place), Qt::LeftButton,
+                          Qt::LeftButton, Qt::NoModifier);
+        QCoreApplication::sendEvent(w->windowHandle(), &press);
+    }
+    settle();
+    EXPECT_TRUE(OpenList::window());
 }
 
 TEST_F(ControlsTest, AListMayActByTheOpenListAlone) {
