@@ -6,6 +6,7 @@
 #include <QAbstractItemView>
 #include <QApplication>
 #include <QGroupBox>
+#include <QMessageBox>
 #include <QScrollBar>
 #include <QTabWidget>
 #include <QTest>
@@ -344,6 +345,15 @@ TEST_F(ControlsTest, TextNeverAnswersABox) {
             << one.keys.join(' ').toStdString();
     }
     EXPECT_EQ(journal, QStringList());
+
+    // Who waits for an answer to his Enter learns how to give one.
+    pressInBox({"Y", "Return"});
+    QTimer::singleShot(50, w, [] {
+        auto* box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        EXPECT_TRUE(box->informativeText().contains("Alt"));
+        box->close();
+    });
+    ask("Question", "Save?", Buttons::YesNo);
 
     // An Enter right after the Tab or arrow that brought a refusal must not close it unseen.
     auto* list = w->put<DropDownList>("list");
