@@ -8,6 +8,7 @@
 #include <QLabel>
 #include <QMouseEvent>
 #include <QPointer>
+#include <QTabBar>
 #include <QTabWidget>
 #include <QWindow>
 
