@@ -116,7 +116,7 @@ QRectF DataView::Private::lane() const {
         const QRectF rect = sheet.cellRect({view.currentRow(), column});
         const std::tuple away(rect.right() <= here.left(),
                               std::max({0., rect.top() - here.top(), here.top() - rect.bottom()}),
-                              std::abs(rect.left() - here.left()));
+                              std::max({0., rect.left() - here.left(), here.left() - rect.right()}));
         if (rect.isEmpty() || away >= least) continue;
         least = away;
         answer = rect;

@@ -413,6 +413,15 @@ TEST_F(DataViewTest, ARefusedCellKeepsItsPage) {
     EXPECT_EQ(window.schools.item(1, "pupils"), 90);
 }
 
+TEST_F(DataViewTest, WhatStandsUnderAClosedCellIsMeant) {
+    SchoolWindow& window = open();
+    window.schools.insertRow(); // its code is open
+    const QRect code = window.schools.cellRect(3, "code");
+    clickAt(window.schools.viewport(), {code.right() - 3, code.center().y()});
+    press(window, "Down");
+    EXPECT_EQ(currentPlace(window), "4 code");
+}
+
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};
 
 TEST_P(Editing, EndsWhereTheClerkExpects) {
