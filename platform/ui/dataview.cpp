@@ -128,7 +128,7 @@ void DataView::chooseNoCell() {
 }
 
 void DataView::leaveCell() {
-    if (!d->accept()) return;
+    if (d->preview.on || !d->accept()) return; // from the preview the clerk comes back to his cell
     d->arrange();
     const QPointF place = d->startPlace().topLeft() - d->sheet.corner(currentRow());
     d->cursor = {d->editor.isOpen() ? d->editor.cell().column : d->cursor.column, place};
