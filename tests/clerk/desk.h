@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/db/value.h"
+
 #include <optional>
 #include <QMap>
 #include <QRect>
@@ -33,15 +35,38 @@ struct Spot {
     bool fillsOthers() const { return column == "SCHRESI"; } ///< the program answers the next question, too
 };
 
+/// Anything that the window shows, and a place on it.
+struct Thing {
+    QString name;
+    QPoint place;
+    bool isCommand = false; ///< a click on it gives one
+};
+
 struct Desk {
     Window* window;
 
     std::vector<Spot> cells() const;          ///< those that a click would reach now
     std::optional<Spot> current() const;      ///< where the keys go; none: not into a cell
+    QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
+    std::optional<Thing> anything(unsigned random) const;
+    std::optional<QPoint> nothing(unsigned random) const; ///< in a row, where nothing can be typed
     /// All that can be typed and chosen in the window, with what stands in the editor.
     QMap<QString, QString> everything() const;
+
+    // The grid that has the keys.
+    bool lacksCell() const; ///< it has counts to be typed, but no cell is chosen
+    QPoint scrolled() const;
+    QList<Values> rows() const; ///< what names each of them
 };
+
+/// An entry of the open list.
+struct Entry {
+    QString text, value;
+    QPoint place; ///< null: out of view
+    bool isChosen = false;
+};
+std::vector<Entry> entries(); ///< none: no list is open
 
 /// What to type into a cell: keys and the value that they mean. Nothing fits into some cells.
 struct Typing {

@@ -1,0 +1,133 @@
+#include "platform/ui/dataview.h"
+#include "tests/clerk/clerk.h"
+
+#include <QApplication>
+
+// The clerk at the cells, with mouse and keys.
+
+/// False: the click has taken a list's choice, other rows were read, and no cell is chosen.
+bool Clerk::clickInto(const Spot& cell, bool twice) {
+    const bool listHadKeys = see(listHasKeys);
+    const int read = see([&] { return cell.grid->timesRead(); });
+    tell((twice ? "double-clicks " : "clicks ") + cell.name() + (cell.isOpen ? "" : ", which is closed"));
+    if (twice)
+        m_hand.doubleClick(placeIn(cell.place), tremble());
+    else
+        m_hand.click(placeIn(cell.place), tremble());
+    return !listHadKeys || see([&] { return cell.grid->timesRead(); }) == read;
+}
+
+std::optional<QPoint> Clerk::anyNothing() {
+    const unsigned number = m_dice();
+    return see([&] { return m_desk.nothing(number); });
+}
+
+void Clerk::clickNothing(const QPoint& place) {
+    tell("clicks where nothing can be typed");
+    m_hand.click(place);
+}
+
+/// Presses a key that moves. It has to lead away from the cell, or from the place given, in its direction.
+/// True: a box has come.
+bool Clerk::go(const QString& key, QRect from) {
+    const auto before = see([&] { return m_desk.current(); });
+    if (before) from = before->place;
+    const QPoint scrolled = see([&] { return m_desk.scrolled(); });
+    tell("presses " + key);
+    m_hand.press(key);
+    if (answerBoxes()) return true;
+    const auto now = see([&] { return m_desk.current(); });
+    if (!now || from.isEmpty()) return false;
+    if (before && before->name() == now->name()) {
+        if (key == "Tab") m_fault = "Tab stays in " + now->name();
+        return false;
+    }
+    if (key != "Up" && key != "Down") return false;
+    from.translate(scrolled - see([&] { return m_desk.scrolled(); }));
+    const int step = key == "Down" ? 1 : -1;
+    if ((now->place.center().y() - from.center().y()) * step < -from.height())
+        m_fault = key + " leads the other way, to " + now->name();
+    const auto inColumn = [&](const QRect& place) {
+        return place.left() < from.right() && place.right() > from.left();
+    };
+    const auto better = inColumn(now->place) ? std::nullopt : anyCell([&](const Spot& spot) {
+        return spot.isOpen && spot.row == now->row && spot.place.top() == now->place.top() &&
+               inColumn(spot.place);
+    });
+    if (better) m_fault = key + " leads to " + now->name() + " and not to " + better->name();
+    return false;
+}
+
+void Clerk::pressFirstKey() {
+    if (see([&] { return m_desk.lacksCell(); }))
+        m_fault = "No cell is chosen, though some are open";
+    else if (see([&] { return m_desk.current().has_value(); }))
+        go(random(3) ? random(3) ? "Down" : "Up" : "Tab");
+}
+
+void Clerk::clickCell() {
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen; });
+    if (!cell || !clickInto(*cell) || answerBoxes() || random(2)) return;
+    if (!see([&] { return cell->hasList(); })) go(random(2) ? "Down" : "Up");
+}
+
+void Clerk::doubleClickCell() {
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen; });
+    if (!cell || clickInto(*cell, true) || answerBoxes()) return;
+    if (const auto chosen = see([&] { return m_desk.current(); }))
+        m_fault = "Other rows were read, and " + chosen->name() + " is chosen";
+}
+
+void Clerk::goFromNothing() {
+    const auto place = anyNothing();
+    if (!place) return;
+    clickNothing(*place);
+    if (!answerBoxes()) go(random(2) ? "Down" : "Up", QRect(*place, QSize(1, 1)));
+}
+
+void Clerk::fillCell() {
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && !spot.isTickBox(); });
+    const unsigned text = m_dice();
+    const auto typing = cell ? see([&] { return somethingFor(*cell, text); }) : std::nullopt;
+    if (!typing) return;
+    // What has been typed into an open list shows only when it is left.
+    const bool stays = random(3) == 0 && !see([&] { return cell->hasList(); });
+    clickInto(*cell);
+    if (answerBoxes()) return;
+    tell("types " + typing->keys);
+    m_hand.type(typing->keys);
+    m_typing = stays;
+    if (!stays) go("Tab");
+}
+
+/// Types a number that no cell takes. It stays in the cell, and what is typed next replaces it. He is quick
+/// with the box: both halves of a double click belong to what the first has hit.
+void Clerk::typeWrong() {
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && spot.isCount(); });
+    if (!cell) return;
+    clickInto(*cell);
+    if (answerBoxes()) return;
+    tell("types -5, Tab");
+    m_hand.type("-5");
+    m_hand.press("Tab");
+    const auto button = see(boxButton);
+    if (!button || !see([&] { return cell->isCurrent(); })) return;
+    tell("double-clicks the box away");
+    m_hand.doubleClick(*button);
+    if (const QString keys = see([&] { return m_desk.whoHasKeys(); }); keys != cell->name())
+        m_fault = "The refused cell " + cell->name() + " has lost the keys to " + keys;
+    if (!m_fault.isEmpty() || random(2)) return;
+    tell("double-clicks where its button was");
+    QString asked;
+    m_hand.doubleClick(*button, {}, [&] { asked = see(boxText); });
+    if (see(boxText) != asked) m_fault = "The double click has answered a box: " + asked.simplified();
+}
+
+void Clerk::pressKey() {
+    if (see([] { return QApplication::activePopupWidget() != nullptr; })) return;
+    const char* const keys[] = {"Tab",   "Tab",  "Shift+Tab", "Up",   "Down", "Left",
+                                "Right", "Home", "End",       "Next", "Prior"};
+    const QString key = keys[random(int(std::size(keys)))];
+    tell("presses " + key);
+    m_hand.press(key);
+}
