@@ -105,11 +105,7 @@ bool w_master::readParticulars() {
 
 void w_master::readAgain() {
     readParticulars();
-    const int row = dw_master->currentRow();
-    const Values key = dw_master->key(row);
     readRows();
-    const int now = dw_master->findRow(key);
-    dw_master->setCurrentRow(now ? now : row);
 }
 
 /// Reads the section's rows. The user is told of `fault`, which happened before, or else of an error here.

@@ -34,7 +34,9 @@ w_master::w_master(Kind kind)
         return itemChanged(row, column, text);
     };
     dw_master->on.itemfocuschanged = [this](int row, const QString& column) { itemEntered(row, column); };
-    dw_master->on.passedend = [] { return 1; }; // Tab stops at the last cell
+    // Behind the last cell none is chosen: whoever forgets Enter there would type the next section's first
+    // figure over this one's last.
+    dw_master->on.passedend = [this] { return dw_master->leaveCell(), 1; };
     dw_master->on.keypressed = [this](int key) {
         if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= 15) ue_next();
     };

@@ -67,10 +67,12 @@ void w_schselection::open() {
     post("Ue_PostOpen");
 }
 
-/// A school's form has closed: the list reads what was typed there.
+/// A school's form has closed: the list reads what was typed there. No cell is chosen: whoever types on,
+/// still in the form as he thinks, changes nothing about the school.
 void w_schselection::show_again() {
     const int filter = ddlb_schlist->selectedIndex();
     readSchoolsAgain();
+    if (dw_schlst->rowCount() > 0) dw_schlst->leaveCell();
     ddlb_schlist->selectItem(filter);
 }
 

@@ -65,7 +65,7 @@ void YearWindow::showYears(int proposedYear) {
     lb_year->selectItem(lb_year->totalItems());
     if (lb_year->totalItems() > 0) return offerListedYear();
     offerTypedYear();
-    if (em_yr->isEnabled()) em_yr->setFocus();
+    setFocusOn(em_yr); // the window may enable it only now
 }
 
 void YearWindow::offerListedYear() {

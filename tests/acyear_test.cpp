@@ -114,6 +114,11 @@ TEST_F(AcademicYearTest, OnlyARealYearIsTaken) {
     };
     inNextWindow([&](Window& years) {
         EXPECT_EQ(offered(years), "2025-26"); // the proposed year: no other has data yet
+        type(years, "2012");                  // replaces it
+        EXPECT_EQ(years.control<MaskedEdit>("em_yr")->text(), "2012");
+        click(years, "em_yr");
+        type(years, "2013");
+        EXPECT_EQ(years.control<MaskedEdit>("em_yr")->text(), "2013");
         fill(years, "em_yr", "20");
         refuse(years, "20-21");
         answerOk(); // leaving the field shows the warning, too

@@ -58,10 +58,13 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
     const Definition enrolment = form.dw_master->definition();
     const Cell& name = enrolment.detail[0].lines[0][0];
     EXPECT_TRUE(!name.visible || name.visible(form.dw_master->row(1))) << "the line of the sections";
-    form.dw_master->setCurrentRow(2);
+    press(form, "Down");
+    EXPECT_EQ(form.dw_master->currentColumn(), "C6_B") << "the first cell has its column, too";
     form.dw_master->setCurrentColumn("C6_G");
     press(form, "Up"); // boys and girls share one cell for the number of class sections
     EXPECT_EQ(form.dw_master->currentColumn(), "C6_B");
+    press(form, "Down");
+    EXPECT_EQ(form.dw_master->currentColumn(), "C6_G");
     enter(form, "C6_B", "2", 1); // sections
     enter(form, "C6_B", "5", 2); // general
     enter(form, "C6_B", "4", 3);
@@ -120,6 +123,12 @@ TEST_F(CountFormsTest, MediaAreThoseOfTheSchoolThatIsOpen) {
         EXPECT_EQ(several.dw_master->currentRow(), row) << key;
         EXPECT_EQ(several.dw_master->currentColumn(), "C1G");
     }
+    jump(several, 10);
+    run("update VEMU2K_ENRMEDINSTR set C12G = 0");
+    setSchool("MEDINSTR1 = 98, MEDINSTR2 = 19");
+    jump(several, 9);
+    EXPECT_EQ(several.dw_master->currentRow(), 2) << "the cursor begins where something can be typed";
+    EXPECT_EQ(several.dw_master->currentColumn(), "C1B");
 }
 
 TEST_F(CountFormsTest, TheOnlyMediumTakesOverWhatSection7Has) {

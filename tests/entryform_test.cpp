@@ -276,7 +276,7 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
         const char *column, *caption, *next; ///< the field to which Tab goes on
     } cases[] = {
         {1, "DISTHQ", "Distance in Kms. a) From Block H.Q.", "DISTCRC"},
-        {1, "WEBSITE", "Web site", "WEBSITE"}, // the last field
+        {1, "WEBSITE", "Web site", ""}, // behind the last field none is chosen
         {2, "VISITSCRC", "c) No. of visits by CRC coordinators", "VISITSBRC"},
         {2, "CONTI_R", "a.School Development Grant (under SSA)", "CONTI_E"}, // from "received" to "spent"
         {2, "TLM_R", "c.TLM Grant (Under SSA)", "TLM_E"},

@@ -4,6 +4,7 @@
 #include "platform/system/settings.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/menu.h"
+#include "platform/ui/openlist.h"
 #include "selection/w_schselection.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
@@ -148,9 +149,19 @@ TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
     // The click takes the choice of the block. It fell on a school of the former one, so it opens nothing.
     type(window, "04");
     DataView& rows = list(window);
-    clickAt(rows.viewport(), rows.cellRect(2, "vemu2k_master_schcat").center());
+    for (const bool twice : {false, true}) {
+        clickAt(rows.viewport(), rows.cellRect(2, "vemu2k_master_schcat").center(), twice);
+        EXPECT_EQ(schools(window), twice ? "0300101 0300102 0300201" : "0400101");
+        EXPECT_FALSE(OpenList::window());
+        EXPECT_EQ(rows.currentColumn(), "");
+        window.control("ddlb_blk")->setFocus();
+        type(window, twice ? "04" : "03");
+    }
+
+    // A command takes it, too, and opens no school that the clerk hasn't seen.
+    press(window, "Ctrl+N");
     EXPECT_EQ(schools(window), "0400101");
-    EXPECT_FALSE(QApplication::activePopupWidget());
+    EXPECT_FALSE(findWindow("w_master"));
 }
 
 TEST_F(SchoolListTest, EveryListWorks) {
@@ -432,6 +443,12 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     clickCloseBox(school);
     EXPECT_TRUE(window.isVisible());
     EXPECT_EQ(list(window).currentRow(), 2);
+    type(window, "4"); // still for the form
+    EXPECT_EQ(list(window).currentColumn(), "");
+    press(window, "Up");
+    EXPECT_EQ(list(window).currentRow(), 1);
+    EXPECT_NE(list(window).currentColumn(), "");
+    press(window, "Down");
 
     list(window).setCurrentColumn("vemu2k_master_schstatus");
     type(window, "1");

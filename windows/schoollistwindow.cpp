@@ -147,14 +147,8 @@ void SchoolListWindow::showCount() {
 }
 
 void SchoolListWindow::readSchoolsAgain() {
-    if (dw_schlst->rowCount() == 0 || dw_schlst->hasChanges()) return;
-    const QString column = dw_schlst->currentColumn();
-    const int row = dw_schlst->currentRow();
-    const Values school = dw_schlst->key(row);
-    dw_schlst->retrieve({dw_schlst->argument("Place"), gyear});
-    const int now = dw_schlst->findRow(school);
-    dw_schlst->setCurrentRow(now ? now : row);
-    dw_schlst->setCurrentColumn(column);
+    if (dw_schlst->rowCount() > 0 && !dw_schlst->hasChanges())
+        dw_schlst->retrieve({dw_schlst->argument("Place"), gyear});
 }
 
 bool SchoolListWindow::isStillListed() {

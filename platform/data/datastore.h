@@ -43,7 +43,8 @@ public:
     /// the number of their rows.
     const std::vector<std::unique_ptr<DataStore>>& parts() const;
 
-    /// Reads the rows and returns their number, or -1; surplus arguments are ignored, missing ones null.
+    /// Reads the rows and returns their number, or -1; surplus arguments are ignored, missing ones null. The
+    /// current row stays current where it is found again.
     int retrieve(const Values& arguments = {});
     /// Writes deleted, then changed and new rows, all or nothing. Returns 1, also when nothing was to be
     /// written, or -1 when refused: then database and row states are as before. Never commits.
@@ -128,7 +129,10 @@ protected:
     virtual void definitionChanged() {}
     virtual void rowsChanged() {} ///< other rows or another order
     virtual void itemChanged(int /*row*/, int /*column*/) {}
-    virtual void currentRowChanged(int /*row*/) {} ///< also after a retrieve, when it is row 1 again
+    virtual void currentRowChanged(int /*row*/) {} ///< also after each retrieve
+    /// A retrieve hasn't found the current row. `isReplaced`: the same was asked for as before, and the row
+    /// that has its number now becomes current. Else these are other rows, and the first one does.
+    virtual void currentRowLost(bool /*isReplaced*/) {}
     virtual void retrieved(int /*rows*/) {}
     virtual void updated(int /*inserted*/, int /*updated*/, int /*deleted*/) {}
     /// A retrieve() or update() has failed. Returns whether the log has to tell it.

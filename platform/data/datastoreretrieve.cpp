@@ -57,9 +57,12 @@ int DataStore::retrieve(const Values& arguments) {
     if (!d->isAssigned()) return 0;
     dropText();
     d->fault = {};
-    d->arguments = arguments;
+    const Values before = std::exchange(d->arguments, arguments);
     d->arguments.resize(d->definition->arguments.size());
     d->fillChildren();
+    const Row* current = d->row(d->current);
+    const Values key = current ? d->rows.storedKey(*current) : Values();
+    const bool isAgain = current && d->arguments == before;
 
     ResultTable result;
     const bool read = d->read(result) && d->readParts();
@@ -73,8 +76,13 @@ int DataStore::retrieve(const Values& arguments) {
     d->applySort();
     const int rows = rowCount();
 
+    int now = findRow(key);
+    if (now == 0) {
+        now = std::min(rows, isAgain ? d->current : 1);
+        currentRowLost(isAgain && rows > 0);
+    }
     rowsChanged();
-    d->setCurrent(std::min(rows, 1));
+    d->setCurrent(now);
     retrieved(rows);
     if (!read) return -1;
     int found = rows;

@@ -1,13 +1,17 @@
 #include "platform/ui/celleditor.h"
 
+#include "platform/ui/keykinds.h"
 #include "platform/ui/listinput.h"
 
 #include <QAccessible>
 #include <QApplication>
+#include <QWindow>
 
 CellEditor::CellEditor(QWidget* viewport, QObject* filter, std::function<void()> typed,
                        std::function<void()> chosen)
-    : m_viewport(viewport), m_filter(filter), m_typed(std::move(typed)), m_chosen(std::move(chosen)) {}
+    : m_viewport(viewport), m_filter(filter), m_typed(std::move(typed)), m_chosen(std::move(chosen)) {
+    qApp->installEventFilter(this);
+}
 
 template <class T> CellInput* CellEditor::made(CellInput*& input) {
     if (input) return input;
@@ -74,8 +78,34 @@ void CellEditor::choose() {
     if (m_input) m_input->choose();
 }
 
-void CellEditor::rest() {
-    if (!isWords()) choose();
+bool CellEditor::eventFilter(QObject* object, QEvent* event) {
+    if (m_input && interrupts(object, *event) && !isWords()) choose();
+    return false;
+}
+
+bool CellEditor::interrupts(const QObject* object, const QEvent& event) const {
+    const QWidget *widget = m_input->widget(), *list = OpenList::window();
+    switch (event.type()) {
+    case QEvent::MouseButtonPress:
+    case QEvent::Wheel:
+        // At the native window: the widgets in it hear of them later, or never. An open list is a part of the
+        // editor.
+        return object->isWindowType() && !(list && object == list->windowHandle());
+    case QEvent::Move:
+    case QEvent::Resize:
+        // Maximising brings no click and takes no focus. A tool tip, which may come between two digits, moves
+        // a window of its own.
+        return object->isWindowType() && object == widget->window()->windowHandle();
+    case QEvent::FocusOut: return object == widget; // for a menu, a box, another control or program
+    case QEvent::KeyPress: return object == widget && !belongsToEdit(static_cast<const QKeyEvent&>(event));
+    default: return false;
+    }
+}
+
+/// Esc belongs to it, too: it takes the edit back, and goes on to the window only when there is none.
+bool CellEditor::belongsToEdit(const QKeyEvent& key) const {
+    return isModifier(key.key()) || typesText(key) || key.key() == Qt::Key_Backspace ||
+           key.key() == Qt::Key_Delete || key.key() == Qt::Key_Escape || keeps(key);
 }
 
 void CellEditor::click(const QMouseEvent& press, bool again) {

@@ -5,7 +5,10 @@
 
 /// The editor over the current cell: which cell it stands for, its widget, and what the cell held when the
 /// clerk came to it. Whatever wasn't typed is never stored.
-class CellEditor {
+///
+/// A figure is being edited only while one key that types follows another. Whatever comes between them leaves
+/// the cell chosen; words keep their caret. One place sees to that, for everything that the clerk can do.
+class CellEditor : public QObject {
 public:
     /// The widgets lie on `viewport`, pass their events to `filter` first, and call `typed` and `chosen`.
     CellEditor(QWidget* viewport, QObject* filter, std::function<void()> typed, std::function<void()> chosen);
@@ -19,6 +22,7 @@ public:
     bool isTick() const { return m_input && m_input == m_tick; }
     /// Whether the cell holds words, in which a caret moves.
     bool isWords() const { return m_input && m_input->isWords(); }
+    bool keeps(const QKeyEvent& key) const { return m_input && m_input->keeps(key); }
 
     QString text() const { return m_input ? m_input->text() : QString(); }
     bool isChanged() const { return m_input && m_input->text() != m_before; }
@@ -29,9 +33,6 @@ public:
 
     /// The cell is chosen: what is typed next replaces its text.
     void choose();
-    /// The clerk does something else meanwhile. Afterwards typing goes on in words where the caret was, but
-    /// replaces a figure.
-    void rest();
     bool isBeingEdited() const { return m_input && (isChanged() || !m_input->isChosen()); }
     void takeBack(const CellContent& content);
     void click(const QMouseEvent& press, bool again);
@@ -41,7 +42,12 @@ public:
     /// Covers the rectangle, as far as it lies in the free part of the viewport.
     void place(const QRect& rect, const QRect& free);
 
+protected:
+    bool eventFilter(QObject* object, QEvent* event) override;
+
 private:
+    bool interrupts(const QObject* object, const QEvent& event) const;
+    bool belongsToEdit(const QKeyEvent& key) const;
     CellInput* inputFor(const Column& column);
     template <class T> CellInput* made(CellInput*& input);
 

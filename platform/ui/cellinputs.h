@@ -31,6 +31,8 @@ public:
     virtual void choose() {}
     virtual bool isChosen() const { return true; }
     virtual bool isWords() const { return false; }
+    /// Whether a key acts in the widget although it would lead on elsewhere: it does in an open list.
+    virtual bool keeps(const QKeyEvent&) const { return false; }
 
     /// The data window passes clicks on; the widgets never get the mouse themselves. `again`: the cell was
     /// the current one already.

@@ -118,7 +118,7 @@ protected:
 private:
     void beginChoice();
     void search(const QString& letter);
-    void takeMarked(int item);
+    void mark(int item);
     void setWaiting(bool waiting);
 
     Acts m_acts = AtOnce;
@@ -182,6 +182,7 @@ public:
 protected:
     StepEnabled stepEnabled() const override { return StepUpEnabled | StepDownEnabled; }
     void focusInEvent(QFocusEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
     void wheelEvent(QWheelEvent* event) override;
 
 private:

@@ -28,8 +28,7 @@ DataView::Private::Private(DataView& view)
     : view(view), sheet(view, view), preview(view, view),
       editor(
           view.viewport(), &view, [this] { typed(); }, [this] { chosen(); }),
-      guard(new LeaveGuard(
-          &view, [this] { return accept(); }, [this] { editor.rest(); })) {}
+      guard(new LeaveGuard(&view, [this] { return accept(); })) {}
 
 // What the store tells.
 
@@ -44,8 +43,7 @@ void DataView::definitionAssigned() {
     d->sheet.reset();
     d->preview.on = !definition().parts.empty();
     d->criteria = {.order = definition().sort, .conditions = {}};
-    d->wanted = -1;
-    d->closedPlace.reset();
+    d->cursor = {};
     d->announced = {};
     horizontalScrollBar()->setValue(0);
     setZoom(100);
@@ -58,7 +56,6 @@ void DataView::definitionChanged() {
 }
 
 void DataView::rowsChanged() {
-    d->closedPlace.reset();
     d->sheet.rowsChanged();
     d->catchUpSoon();
 }
@@ -78,9 +75,15 @@ void DataView::currentRowChanged(int row) {
     d->raise(on.rowfocuschanged, row);
 }
 
+/// The cell of a row that belongs to somebody else isn't chosen: the clerk may be typing.
+void DataView::currentRowLost(bool isReplaced) {
+    d->cursor = isReplaced ? Private::Cursor{d->cursor.column, d->cursor.place.value_or(QPointF())}
+                           : Private::Cursor();
+}
+
 void DataView::retrieved(int rows) {
     d->timesRead++;
-    d->wanted = -1;
+    d->pressed = {}; // the second half of a double click on the former rows chooses nothing
     d->raise(on.retrieveend, rows);
     if (!d->preview.on) return;
     d->arrange(); // a print run shows each page while its script goes on
@@ -108,8 +111,9 @@ QString DataView::typedText() const { return d->editor.text(); }
 
 bool DataView::setCurrentRow(int row) {
     if (!d->accept()) return false;
-    d->closedPlace.reset();
-    if (!DataStore::setCurrentRow(row)) return false;
+    if (row < 1 || rowCount() == 0) return false;
+    if (std::min(row, rowCount()) != currentRow()) d->cursor = {d->cursor.column};
+    DataStore::setCurrentRow(row);
     d->reveal = true;
     d->catchUp();
     return true;
@@ -118,7 +122,16 @@ bool DataView::setCurrentRow(int row) {
 int DataView::timesRead() const { return d->timesRead; }
 
 void DataView::chooseNoCell() {
-    d->closedPlace = QPointF(-1, -1); // before the first cell: Tab goes there
+    d->cursor = {-1, QPointF(-1, -1)}; // before the first cell: Tab goes there
+    setFocus();
+    d->catchUp();
+}
+
+void DataView::leaveCell() {
+    if (!d->accept()) return;
+    d->arrange();
+    const QPointF place = d->startPlace().topLeft() - d->sheet.corner(currentRow());
+    d->cursor = {d->editor.isOpen() ? d->editor.cell().column : d->cursor.column, place};
     setFocus();
     d->catchUp();
 }

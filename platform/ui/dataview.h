@@ -41,8 +41,11 @@ public:
     bool setCurrentColumn(const QString& column);
     bool setCurrentColumn(int number);
     QString typedText() const; ///< what stands in the editor now
-    /// The focus comes here, but no cell gets what is typed until the clerk chooses one.
+    /// The focus comes here, but no cell gets what is typed until the clerk chooses one. Tab leads to the
+    /// first.
     void chooseNoCell();
+    /// The same, but keys lead on from the cell that was the current one; Shift and Tab lead back to it.
+    void leaveCell();
     int timesRead() const; ///< how often rows have been read: another number means other rows
     /// Where the viewport shows a cell; empty when it doesn't.
     QRect cellRect(int row, const QString& column) const;
@@ -84,6 +87,7 @@ protected:
     void rowsChanged() override;
     void itemChanged(int row, int column) override;
     void currentRowChanged(int row) override;
+    void currentRowLost(bool isReplaced) override;
     void retrieved(int rows) override;
     void updated(int inserted, int updated, int deleted) override;
     bool databaseError(const Transaction& transaction, const UpdateFault& fault) override;

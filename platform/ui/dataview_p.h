@@ -46,24 +46,32 @@ struct DataView::Private {
     int timesRead = 0;
 
     // The current cell.
-    int wanted = -1; ///< the column the user chose; where a row has it closed, the next open one is current
+    /// Where the clerk is in the current row; always set as a whole. Reading, sorting and filtering keep it.
+    struct Cursor {
+        /// The column in which he goes up and down. Where a row has it closed, the editor lies over the next
+        /// open one. -1: he hasn't been in these rows yet, and begins in the first open cell.
+        int column = -1;
+        /// There is one while no cell is chosen: text goes nowhere. Keys lead on from the column, if it is
+        /// open, for he has left that cell; else from this place, where he has clicked although nothing can
+        /// be typed there. It counts from the corner of the row.
+        std::optional<QPointF> place = {};
+    };
+    Cursor cursor;
     CellPosition announced;  ///< the cell last told by itemfocuschanged
     bool catchingUp = false; ///< catchUp() is on its way
     bool reveal = false;     ///< the next arrange() scrolls to the current cell
     bool passing = false;    ///< the control itself takes the focus for a moment, on its way elsewhere
-    /// Where the clerk clicked although nothing can be typed there, from the corner of all rows. No cell is
-    /// chosen then: text goes nowhere, Tab and arrows go on from this place.
-    std::optional<QPointF> closedPlace;
     void closeEditor();
     bool isOpen(int row, const Sheet::Field& field) const;
     bool isOpen(CellPosition cell) const;
     int openColumn(int row) const; ///< -1 = nothing to type in
     CellPosition neighbour(CellPosition from, bool next) const;
     CellPosition beside(CellPosition from, int step) const;
-    CellPosition fromClosedPlace(bool next) const; ///< as the eye reads; {} at the ends
-    QRectF currentPlace() const;                   ///< of the current cell, or of the click that left none
-    /// `closed`: where the clerk clicked in that row, when nothing can be typed there.
-    bool goTo(CellPosition cell, std::optional<QPointF> closed = {});
+    CellPosition start() const;           ///< the cell that is chosen or was left; {} = none
+    QRectF startPlace() const;            ///< of that cell, or of the click that has left none
+    CellPosition asRead(bool next) const; ///< the next open cell from there as the eye reads; {} at the ends
+    CellPosition nearest(int row, double distance) const;
+    bool goTo(CellPosition cell, std::optional<QPointF> place = {});
     void catchUpSoon();
     void catchUp(); ///< arranges, and tells the window where the clerk is now
     void arrange(); ///< layout, scroll bars, and the editor where it belongs
@@ -94,6 +102,7 @@ struct DataView::Private {
     bool move(QKeyEvent* event);
     bool goAcross(bool next);
     bool goToRow(int row);
+    bool stay();
     bool goByLine(int step);
     bool goByPage(int step);
 };

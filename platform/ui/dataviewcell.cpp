@@ -23,7 +23,7 @@ int DataView::Private::openColumn(int row) const {
     // accepted.
     if (editor.isChanged() && editor.cell().row == row) return editor.cell().column;
     const auto& fields = sheet.fields();
-    size_t first = std::ranges::find(fields, wanted, &Sheet::Field::column) - fields.begin();
+    size_t first = std::ranges::find(fields, cursor.column, &Sheet::Field::column) - fields.begin();
     // Where boys and girls share a count it is typed under the boys, and the girls' cell is closed. Whoever
     // comes to that one gets the boys' cell, not that of the next class.
     if (view.definition().arrowsMove && first > 0 && first < fields.size() && !isOpen(row, fields[first]) &&
@@ -65,21 +65,31 @@ CellPosition DataView::Private::neighbour(CellPosition from, bool next) const {
     }
 }
 
-/// The next open field of the same row, whatever part it belongs to; at its ends the cell itself.
+/// The next open field of the same row, whatever part it belongs to; {} at its ends.
 CellPosition DataView::Private::beside(CellPosition from, int step) const {
     const auto& fields = sheet.fields();
     int index = int(std::ranges::find(fields, from.column, &Sheet::Field::column) - fields.begin());
     for (index += step; index >= 0 && index < int(fields.size()); index += step)
         if (isOpen(from.row, fields[index])) return {from.row, fields[index].column};
-    return from;
+    return {};
 }
 
-/// The first open cell after the place of the click: on the same line, else on the lines that follow, else in
-/// the next row.
-CellPosition DataView::Private::fromClosedPlace(bool next) const {
+CellPosition DataView::Private::start() const {
+    if (editor.isOpen()) return editor.cell();
+    const CellPosition left{view.currentRow(), cursor.column};
+    return left.row && isOpen(left) ? left : CellPosition();
+}
+
+QRectF DataView::Private::startPlace() const {
+    if (const CellPosition cell = start(); cell.row) return sheet.cellRect(cell);
+    return QRectF(sheet.corner(view.currentRow()) + cursor.place.value_or(QPointF()), QSizeF(1, 1));
+}
+
+/// On the same line, else on the lines that follow, else in the next row.
+CellPosition DataView::Private::asRead(bool next) const {
     using Reading = std::pair<double, double>; // down, then across
     const int row = view.currentRow();
-    const QPointF at = currentPlace().topLeft();
+    const QPointF at = startPlace().topLeft();
     const Reading here(at.y(), at.x());
     CellPosition to;
     Reading nearest;
@@ -96,17 +106,36 @@ CellPosition DataView::Private::fromClosedPlace(bool next) const {
     return to.row || after < 1 || after > view.rowCount() ? to : neighbour({after, -1}, next);
 }
 
-QRectF DataView::Private::currentPlace() const {
-    if (!closedPlace) return sheet.cellRect(editor.cell());
-    return QRectF(*closedPlace - sheet.scrolled(), QSizeF(1, 1));
+/// The open cell of a row that is nearest to the place so far down from here, or up; {} when there is none in
+/// that direction. Lines count before columns. From a cell the way leads to cells over or under it; from the
+/// place of a click to any, but what lies to the left is further away: an answer stands to the right of its
+/// question.
+CellPosition DataView::Private::nearest(int row, double distance) const {
+    constexpr double toTheLeft = 1e5;
+    const bool isCell = start().row;
+    const QRectF here = startPlace();
+    CellPosition to;
+    std::pair<double, double> least(1e9, 0);
+    for (const Sheet::Field& field : sheet.fields()) {
+        const QRectF rect = sheet.cellRect({row, field.column});
+        const double gap = distance > 0 ? rect.top() - here.bottom() : here.top() - rect.bottom();
+        const double across = rect.right() <= here.left()   ? toTheLeft + here.left() - rect.right()
+                              : rect.left() >= here.right() ? 1 + rect.left() - here.right()
+                                                            : 0;
+        if (rect.isEmpty() || gap < -1 || (isCell && across > 0)) continue;
+        const std::pair away(std::abs(rect.center().y() - here.center().y() - distance), across);
+        if (away >= least || !isOpen(row, field)) continue;
+        least = away;
+        to = {row, field.column};
+    }
+    return to;
 }
 
-bool DataView::Private::goTo(CellPosition cell, std::optional<QPointF> closed) {
+bool DataView::Private::goTo(CellPosition cell, std::optional<QPointF> place) {
     const int before = steps;
     if (!accept()) return false;
     if (steps != before) return true; // a script has gone elsewhere or read other rows
-    closedPlace = closed;
-    wanted = cell.column;
+    cursor = {cell.column, place};
     reveal = true;
     if (cell.row != view.currentRow()) view.DataStore::setCurrentRow(cell.row);
     catchUp();
@@ -123,6 +152,14 @@ void DataView::Private::catchUpSoon() {
 
 void DataView::Private::catchUp() {
     catchingUp = false;
+    const bool begins = cursor.column < 0 && !cursor.place && view.definition().arrowsMove;
+    if (begins && view.currentRow() && openColumn(view.currentRow()) < 0) {
+        // Counts begin in the first open cell, whatever row it is in.
+        if (const CellPosition first = neighbour({1, -1}, true); first.row) {
+            cursor = {first.column};
+            view.DataStore::setCurrentRow(first.row);
+        }
+    }
     arrange();
     announce();
 }
@@ -133,9 +170,11 @@ void DataView::Private::arrange() {
         return preview.fitScrollBars();
     }
     sheet.fitScrollBars();
-    const int row = view.currentRow(), column = row && !closedPlace ? openColumn(row) : -1;
+    const int row = view.currentRow(), column = row && !cursor.place ? openColumn(row) : -1;
     const CellPosition cell = column < 0 ? CellPosition() : CellPosition{row, column};
-    if (view.isVisible() && std::exchange(reveal, false)) { // else it has no size yet
+    if (cell.row && cursor.column < 0) cursor = {column};
+    // Before it is visible it has no size yet. A click where nothing can be typed scrolls nothing away.
+    if (view.isVisible() && std::exchange(reveal, false) && !cursor.place) {
         // A row in which nothing can be typed is shown where its first field stands.
         const bool isShown = column < 0 && !sheet.fields().empty();
         sheet.scrollTo({row, isShown ? sheet.fields().front().column : column});

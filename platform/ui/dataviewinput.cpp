@@ -21,7 +21,6 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
     case QEvent::FocusOut:
         d->sheet.redraw(d->editor.cell());
         d->guard->watch(false);
-        d->editor.rest();
         return false;
     default: return false;
     }
@@ -30,7 +29,7 @@ bool DataView::eventFilter(QObject* object, QEvent* event) {
 void DataView::keyPressEvent(QKeyEvent* event) {
     event->ignore();
     if (d->takesKeys()) return; // the editor has left the key to the window
-    d->arrange();
+    d->catchUp();
     if (!d->editor.isOpen()) return void(d->takeKey(event));
     // The key came so soon after a change of rows that the editor wasn't there yet: it is passed on to it.
     d->editor.widget()->setFocus();
@@ -42,7 +41,7 @@ void DataView::keyPressEvent(QKeyEvent* event) {
 bool DataView::Private::takeKey(QKeyEvent* event) {
     arrange();
     const int key = event->key();
-    if (isModifier(key)) return false;
+    if (isModifier(key) || editor.keeps(*event)) return false;
     if (view.on.keypressed) {
         const int before = steps;
         const bool focus = editor.hasFocus();
@@ -60,8 +59,6 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
         return event->accept(), true;
     }
     if (move(event)) return event->accept(), true;
-    if (typesText(*event) || key == Qt::Key_Backspace || key == Qt::Key_Delete) return false;
-    editor.rest();
     const bool movesCaret =
         key == Qt::Key_Left || key == Qt::Key_Right || key == Qt::Key_Home || key == Qt::Key_End;
     if (!movesCaret || editor.isWords()) return false;
@@ -94,38 +91,37 @@ bool DataView::Private::move(QKeyEvent* event) {
 /// where nothing can be typed they scroll.
 bool DataView::Private::goAcross(bool next) {
     if (editor.isWords() && !view.definition().arrowsMove) return false;
-    const CellPosition to = closedPlace ? fromClosedPlace(next) : beside(editor.cell(), next ? 1 : -1);
+    const CellPosition from = start(), to = from.row ? beside(from, next ? 1 : -1) : asRead(next);
     if (to.row) return goTo(to), true;
+    if (from.row) return stay();
     view.horizontalScrollBar()->triggerAction(next ? QScrollBar::SliderSingleStepAdd
                                                    : QScrollBar::SliderSingleStepSub);
     return true;
 }
 
+/// Goes to another row in the same column, or from a click where nothing can be typed to the nearest cell.
 bool DataView::Private::goToRow(int row) {
-    if (view.rowCount()) goTo({std::clamp(row, 1, view.rowCount()), wanted});
-    return view.rowCount() > 0;
+    if (view.rowCount() == 0) return false;
+    row = std::clamp(row, 1, view.rowCount());
+    const int current = view.currentRow();
+    if (row == current) return stay();
+    const bool byPlace = cursor.place && !start().row;
+    const CellPosition to = byPlace ? nearest(row, row > current ? 1 : -1) : CellPosition();
+    return goTo(to.row ? to : CellPosition{row, cursor.column}), true;
 }
+
+/// The way leads nowhere: what was typed is taken, and everything else is as before.
+bool DataView::Private::stay() { return goTo({view.currentRow(), cursor.column}, cursor.place), true; }
 
 /// Up and Down go to the next field over or under this one; behind the row's last line to the same column of
 /// the next row.
 bool DataView::Private::goByLine(int step) {
-    const int current = view.currentRow();
-    const QRectF here = currentPlace();
-    CellPosition to;
-    double nearest = 1e9;
-    for (const Sheet::Field& field : sheet.fields()) {
-        const QRectF rect = sheet.cellRect({current, field.column});
-        const double away = step > 0 ? rect.top() - here.bottom() : here.top() - rect.bottom();
-        const bool inLine = rect.left() < here.right() && rect.right() > here.left();
-        if (!inLine || away < -1 || away >= nearest || !isOpen(current, field)) continue;
-        nearest = away;
-        to = {current, field.column};
-    }
-    if (to.row) return goTo(to), true;
+    const int current = view.currentRow(), rows = view.rowCount();
+    if (const CellPosition to = nearest(current, step); to.row) return goTo(to), true;
     int row = current + step;
-    if (view.definition().arrowsMove) { // passes over rows where nothing is counted
-        while (row >= 1 && row <= view.rowCount() && openColumn(row) < 0) row += step;
-        if (row < 1 || row > view.rowCount()) row = editor.isOpen() ? current : current + step;
+    if (view.definition().arrowsMove && !readOnly) { // passes over rows where nothing is counted
+        while (row >= 1 && row <= rows && openColumn(row) < 0) row += step;
+        if (row < 1 || row > rows) row = current;
     }
     return goToRow(row);
 }
@@ -135,32 +131,20 @@ bool DataView::Private::goByLine(int step) {
 bool DataView::Private::goByPage(int step) {
     const double distance = step * sheet.pageHeight();
     const int row = sheet.rowAwayFrom(view.currentRow(), distance);
-    if (row != view.currentRow() || !editor.isOpen()) return goToRow(row);
-    const QRectF here = sheet.cellRect(editor.cell());
-    CellPosition to;
-    double nearest = 1e9;
-    for (const Sheet::Field& field : sheet.fields()) {
-        const QPointF way =
-            sheet.cellRect({row, field.column}).center() - here.center() - QPointF(0, distance);
-        const double away = std::abs(way.y()) + std::abs(way.x()) / 100;
-        if (away >= nearest || !isOpen(row, field)) continue;
-        nearest = away;
-        to = {row, field.column};
-    }
-    goTo(to);
-    return true;
+    const CellPosition to = row == view.currentRow() ? nearest(row, distance) : CellPosition();
+    return to.row ? (goTo(to), true) : goToRow(row);
 }
 
-/// Tab goes to the next cell in tab order, or back; at the ends the focus leaves the control.
+/// Tab goes to the next cell in tab order, or back; at the ends the focus leaves the control. Shift and Tab
+/// go back to a cell that was left.
 bool DataView::focusNextPrevChild(bool next) {
     if (!isVisible() || !isEnabled() || d->passing) return QAbstractScrollArea::focusNextPrevChild(next);
     d->arrange();
     const int before = d->steps;
     if (!d->accept() || d->steps != before) return true;
-    const CellPosition from = d->editor.cell();
-    const CellPosition to = d->closedPlace ? d->fromClosedPlace(next)
-                            : from.row     ? d->neighbour(from, next)
-                                           : CellPosition();
+    const CellPosition from = d->start();
+    const bool comesBack = from.row && !next && !d->editor.isOpen();
+    const CellPosition to = comesBack ? from : from.row ? d->neighbour(from, next) : d->asRead(next);
     if (to.row) return d->goTo(to), true;
     if (next && d->raise(on.passedend) == 1) return true;
 
@@ -179,7 +163,7 @@ void DataView::focusInEvent(QFocusEvent* event) {
     QAbstractScrollArea::focusInEvent(event);
     if (d->passing) return;
     const bool byKey = event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason;
-    if (byKey) d->closedPlace.reset();
+    if (byKey) d->cursor = {d->cursor.column};
     d->catchUp();
     if (d->editor.isOpen()) d->editor.widget()->setFocus(Qt::OtherFocusReason);
 }
@@ -195,10 +179,8 @@ void DataView::Private::press(QMouseEvent* event) {
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
     if (!cell.row || event->button() != Qt::LeftButton) return;
     const bool again = wasHere && cell == editor.cell();
-    if (again)
-        editor.rest();
-    else if (!goTo(cell, isOpen(cell) ? std::nullopt : std::optional(point + sheet.scrolled())))
-        return;
+    const auto closed = isOpen(cell) ? std::nullopt : std::optional(point - sheet.corner(cell.row));
+    if (!again && !goTo(cell, closed)) return;
     raise(view.on.clicked, cell.row);
     if (editor.cell() == cell) editor.click(*event, again);
 }

@@ -11,11 +11,16 @@
 #include <QWheelEvent>
 
 DropDownList::DropDownList(QWidget* parent)
-    : QComboBox(parent), m_open(new OpenList(this, [this](int item) { takeMarked(item); })),
+    : QComboBox(parent), m_open(new OpenList(this, [this](int item) { mark(item); })),
       m_guard(new LeaveGuard(this, [this] { return takeChoice(); })) {
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMaxVisibleItems(20);
     connect(this, &QComboBox::activated, this, [this] { setWaiting(false); }); // before any script
+    // A click on nothing takes the choice, too.
+    m_open->left = [this] {
+        QMetaObject::invokeMethod(
+            this, [this] { takeChoice(); }, Qt::QueuedConnection);
+    };
 }
 
 int DropDownList::addItem(const QString& text) {
@@ -67,8 +72,7 @@ void DropDownList::showPopup() { // wide enough to read every item
     const int bar = count() > maxVisibleItems() ? view()->verticalScrollBar()->sizeHint().width() : 0;
     const int wanted = m_textWidth + bar + 2 * fontMetrics().averageCharWidth() + 8;
     view()->setMinimumWidth(qMin(wanted, screen()->availableSize().width() / 2));
-    QComboBox::showPopup();
-    m_open->watch();
+    m_open->show();
 }
 
 void DropDownList::wheelEvent(QWheelEvent* event) { event->ignore(); } // scrolling past must change nothing
@@ -90,6 +94,7 @@ void DropDownList::waitUntilTaken() {
 }
 
 bool DropDownList::takeChoice() {
+    hidePopup();
     m_typed.clear();
     if (!m_waiting) return true;
     setWaiting(false);
@@ -99,19 +104,18 @@ bool DropDownList::takeChoice() {
 }
 
 void DropDownList::takeBack() {
+    hidePopup();
     setText(m_before);
     m_typed.clear();
     setWaiting(false);
 }
 
-/// Takes the entry that keys have marked in the open list when the user goes on without Enter, even by a
-/// click on nothing.
-void DropDownList::takeMarked(int item) {
-    if (item < 0 || m_acts != WhenTaken) return;
+/// Keys have marked an item in the open list. It waits like one that was searched by typing.
+void DropDownList::mark(int item) {
+    if (m_acts == WhenOpen) return;
+    m_typed.clear();
     setCurrentIndex(item);
-    setWaiting(true);
-    QMetaObject::invokeMethod(
-        this, [this] { takeChoice(); }, Qt::QueuedConnection);
+    setWaiting(text() != m_before);
 }
 
 bool DropDownList::focusNextPrevChild(bool next) {
@@ -120,15 +124,19 @@ bool DropDownList::focusNextPrevChild(bool next) {
 }
 
 void DropDownList::keyPressEvent(QKeyEvent* event) {
+    if (m_open->takeKey(*event)) return;
     const int key = event->key();
+    if (isModifier(key)) return event->ignore(); // a capital letter goes on with the search
     const bool isText = typesText(*event);
     const bool moves = key >= Qt::Key_Home && key <= Qt::Key_PageDown;
     if (key == Qt::Key_Return || key == Qt::Key_Enter) {
         if (m_acts == WhenTaken) focusNextPrevChild(true);
-        return event->setAccepted(m_acts == WhenTaken); // else Enter presses the default button
+        // Else Enter presses the default button, unless the script refuses what was marked in the open list.
+        return event->setAccepted(m_acts == WhenTaken || !takeChoice());
     }
     if (key == Qt::Key_Escape && m_waiting) return takeBack();
-    if (m_acts == WhenOpen && (isText || moves)) return showPopup();
+    if (m_acts == WhenOpen && (isText || moves))
+        return m_open->isOpen() ? view()->keyboardSearch(event->text()) : showPopup();
     beginChoice();
     m_stepping = true;
     if (isText) {
@@ -160,7 +168,7 @@ void DropDownList::search(const QString& letter) {
         selectItem(item);
     else
         setText(m_before);
-    if (m_acts == WhenTaken)
+    if (m_acts == WhenTaken || m_open->isOpen())
         setWaiting(true);
     else if (text() != m_before)
         emit activated(currentIndex());

@@ -10,8 +10,8 @@
 #include <QTabBar>
 #include <QWindow>
 
-LeaveGuard::LeaveGuard(QWidget* control, std::function<bool()> accept, std::function<void()> rest)
-    : QObject(control), m_control(control), m_accept(std::move(accept)), m_rest(std::move(rest)) {}
+LeaveGuard::LeaveGuard(QWidget* control, std::function<bool()> accept)
+    : QObject(control), m_control(control), m_accept(std::move(accept)) {}
 
 void LeaveGuard::watch(bool on) {
     if (on)
@@ -36,12 +36,8 @@ bool LeaveGuard::eventFilter(QObject* object, QEvent* event) {
     case QEvent::MouseButtonPress:
         // The press is caught at the native window: before it reaches a widget, Qt moves the focus.
         if (object != m_control->window()->windowHandle()) return false;
-        m_rest();
         m_refused = !mayPress(*m_control->window(), *static_cast<QMouseEvent*>(event));
         return m_refused;
-    case QEvent::Wheel:
-        if (object == m_control->window()->windowHandle()) m_rest();
-        return false;
     case QEvent::MouseButtonDblClick:
     case QEvent::MouseButtonRelease:
         if (!object->isWindowType()) return false;

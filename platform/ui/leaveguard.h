@@ -10,10 +10,8 @@ class QWidget;
 /// typed text is refused the control never hears of them: no button stays pressed, no radio button switches.
 class LeaveGuard : public QObject {
 public:
-    /// `accept` is called before `control` loses the focus; false = the focus stays. `rest` is called when
-    /// the clerk uses the mouse for anything else in the window.
-    LeaveGuard(
-        QWidget* control, std::function<bool()> accept, std::function<void()> rest = [] {});
+    /// `accept` is called before `control` loses the focus; false = the focus stays.
+    LeaveGuard(QWidget* control, std::function<bool()> accept);
 
     void watch(bool on);
 
@@ -26,6 +24,5 @@ private:
 
     QWidget* m_control;
     std::function<bool()> m_accept;
-    std::function<void()> m_rest;
     bool m_refused = false; ///< a press was refused: nobody gets its release either
 };

@@ -27,8 +27,7 @@ protected:
 
 } // namespace
 
-ListInput::ListInput(QWidget* parent) : QComboBox(parent), m_open(this, [this](int entry) { take(entry); }) {
-    m_open.typed = [this](const QKeyEvent& key) { return searchOpenList(key); };
+ListInput::ListInput(QWidget* parent) : QComboBox(parent), m_open(this, [this](int entry) { mark(entry); }) {
     setFrame(false);
     QPalette white = palette(); // like the other cells that can be typed in
     white.setColor(QPalette::Button, white.color(QPalette::Base));
@@ -39,9 +38,14 @@ ListInput::ListInput(QWidget* parent) : QComboBox(parent), m_open(this, [this](i
     connect(this, &QComboBox::activated, this, [this] { chosen(); });
 }
 
-void ListInput::show(const CellContent& content) {
-    clear();
+void ListInput::choose() {
     m_typed.clear();
+    hidePopup();
+}
+
+void ListInput::show(const CellContent& content) {
+    choose();
+    clear();
     m_unoffered.clear();
     for (const Code& code : content.choices) {
         if (!code.offered) {
@@ -81,14 +85,16 @@ int ListInput::match(const QString& typed, bool growing) {
     return find(m_typed);
 }
 
-/// Digits that the list lacks stay as typed, as in a field: 12 never becomes 2.
+/// Digits that the list lacks stay as typed, as in a field: 12 never becomes 2. An open list closes then.
 void ListInput::search(const QString& typed, bool growing) {
     const QString before = text();
     const int index = match(typed, growing);
-    if (index >= 0 && index < m_entries)
+    if (index >= 0 && index < m_entries) {
         setCurrentIndex(index);
-    else if (m_typed.isEmpty() || isDigits(m_typed))
+    } else if (m_typed.isEmpty() || isDigits(m_typed)) {
+        hidePopup();
         setText(m_typed);
+    }
     if (text() != before) this->typed();
 }
 
@@ -98,12 +104,22 @@ void ListInput::click(const QMouseEvent& press, bool) {
     mousePressEvent(&here);
 }
 
+/// Behind typed text arrows lead to the next cell, as they do from a closed list.
+bool ListInput::keeps(const QKeyEvent& key) const {
+    const bool isArrow = key.key() >= Qt::Key_Left && key.key() <= Qt::Key_Down;
+    return m_open.keeps(key) && (m_typed.isEmpty() || !isArrow);
+}
+
 void ListInput::keyPressEvent(QKeyEvent* event) {
+    if (m_open.takeKey(*event)) return;
     const bool opens = event->key() == Qt::Key_F4 || (event->key() == Qt::Key_Space && m_typed.isEmpty()) ||
                        (event->key() == Qt::Key_Down && event->modifiers() & Qt::AltModifier);
     if (opens) return showPopup();
     if (event->key() == Qt::Key_Delete) return search({}, false);
-    if (event->key() == Qt::Key_Backspace) return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1), false);
+    if (event->key() == Qt::Key_Backspace) {
+        if (m_typed.size() == 1 && m_open.isOpen()) return m_open.takeBack();
+        return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1), false);
+    }
     if (!typesText(*event)) return event->ignore();
     search(m_typed + event->text(), true);
 }
@@ -112,42 +128,13 @@ void ListInput::showPopup() {
     m_typed.clear();
     // The cell may be narrower than its texts; the open list shows them whole.
     view()->setMinimumWidth(view()->sizeHintForColumn(0) + view()->verticalScrollBar()->sizeHint().width());
-    QComboBox::showPopup();
-    m_open.watch();
+    m_open.show();
 }
 
-void ListInput::hidePopup() {
-    m_typed.clear();
-    QComboBox::hidePopup();
-}
-
-/// The entry that keys have marked in the open list counts as typed: it is stored when the clerk goes on.
-void ListInput::take(int entry) {
+/// What keys have marked in the open list counts as typed: it is stored when the clerk goes on.
+void ListInput::mark(int entry) {
     const QString before = text();
-    if (entry >= 0) setCurrentIndex(entry);
+    m_typed.clear();
+    setCurrentIndex(entry);
     if (text() != before) typed();
-}
-
-/// The open list is typed into like a closed one: a clerk who has opened it by a click goes on with a number
-/// or letters and Tab or an arrow, or empties the cell. True: the key is done with.
-bool ListInput::searchOpenList(const QKeyEvent& key) {
-    const bool goesBack = key.key() == Qt::Key_Backspace;
-    if (key.key() == Qt::Key_Delete || (goesBack && m_typed.isEmpty())) {
-        hidePopup();
-        search({}, false);
-        return true;
-    }
-    const bool isArrow = key.key() >= Qt::Key_Left && key.key() <= Qt::Key_Down;
-    if (isArrow && !m_typed.isEmpty()) return m_open.leave(key), true;
-    if (!goesBack && (!typesText(key) || (m_typed.isEmpty() && key.text() == " "))) return false;
-    const QString typed = goesBack ? m_typed.chopped(1) : m_typed + key.text();
-    const int index = match(typed, !goesBack);
-    if (index >= 0 || typed.isEmpty()) {
-        view()->setCurrentIndex(model()->index(typed.isEmpty() ? currentIndex() : index, 0));
-    } else if (isDigits(typed)) {
-        // Unless more digits make it a number of the list, it is refused when the cell is left.
-        hidePopup();
-        search(typed, true);
-    }
-    return true;
 }

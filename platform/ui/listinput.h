@@ -15,24 +15,23 @@ public:
     void show(const CellContent& content) override;
     QString text() const override { return currentData().toString(); }
     void setText(const QString& text) override;
-    void choose() override { m_typed.clear(); }
-    bool isChosen() const override { return m_typed.isEmpty(); }
+    void choose() override;
+    bool isChosen() const override { return m_typed.isEmpty() && !m_open.isOpen(); }
+    bool keeps(const QKeyEvent& key) const override;
     void click(const QMouseEvent& press, bool again) override;
 
 protected:
     void keyPressEvent(QKeyEvent* event) override;
     void showPopup() override;
-    void hidePopup() override;
 
 private:
     int find(const QString& typed) const;
     int match(const QString& typed, bool growing);
     void search(const QString& typed, bool growing);
-    bool searchOpenList(const QKeyEvent& key);
-    void take(int entry);
+    void mark(int entry);
 
     OpenList m_open;
-    QString m_typed; ///< letters and digits since the cell was entered or an entry taken
+    QString m_typed; ///< letters and digits since the cell was entered or an entry marked
     int m_entries = 0;
     QHash<QString, QString> m_unoffered; ///< texts of the codes that can only be typed
 };

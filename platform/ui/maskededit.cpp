@@ -1,11 +1,10 @@
 #include "platform/ui/controls.h"
 
 #include <QRegularExpressionValidator>
-#include <QTimer>
 #include <QWheelEvent>
 
 MaskedEdit::MaskedEdit(QWidget* parent) : QAbstractSpinBox(parent) {
-    setFocusPolicy(Qt::StrongFocus);
+    lineEdit()->setAttribute(Qt::WA_TransparentForMouseEvents); // no caret in a figure
     setRange(0, 9999, 4);
 }
 
@@ -30,11 +29,16 @@ void MaskedEdit::stepBy(int steps) {
     lineEdit()->selectAll();
 }
 
+// A full field takes no more digits. So whoever comes to it or clicks into it types a new number.
+
 void MaskedEdit::focusInEvent(QFocusEvent* event) {
     QAbstractSpinBox::focusInEvent(event);
-    // A full field takes no more digits, so a click marks its text to be replaced; but only after Qt has set
-    // the caret.
-    if (event->reason() == Qt::MouseFocusReason) QTimer::singleShot(0, this, &MaskedEdit::selectAll);
+    selectAll();
+}
+
+void MaskedEdit::mousePressEvent(QMouseEvent* event) {
+    QAbstractSpinBox::mousePressEvent(event);
+    selectAll();
 }
 
 void MaskedEdit::wheelEvent(QWheelEvent* event) { // scrolling past must change nothing

@@ -2,6 +2,7 @@
 
 #include "platform/system/log.h"
 #include "platform/ui/controls.h"
+#include "platform/ui/dataview.h"
 #include "platform/ui/icons.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windows.h"
@@ -28,6 +29,20 @@ std::vector<Menu*>& menus() {
 int keyOf(const QString& caption) {
     const QKeySequence keys(caption.section('\t', 1));
     return keys.isEmpty() ? 0 : keys[0].toCombined();
+}
+
+int timesRead(const Window& window) {
+    int times = 0;
+    for (const DataView* grid : window.findChildren<DataView*>()) times += grid->timesRead();
+    return times;
+}
+
+/// Takes the entry that the user has just searched in a list beside a grid. False: the command has to wait,
+/// for the entry was refused, or has brought rows that he hasn't seen yet.
+bool takeSearched(const Window& window) {
+    auto* list = qobject_cast<DropDownList*>(window.focusWidget());
+    const int before = timesRead(window);
+    return !list || (list->takeChoice() && timesRead(window) == before);
 }
 
 } // namespace
@@ -102,9 +117,7 @@ QAction* Menu::Private::make(const MenuItem& item, QWidget* parent) {
     QObject::connect(action, &QAction::triggered, &window, [this, action, run = item.action] {
         // Qt has switched the check mark, which only scripts may do: it is switched back.
         if (action->isCheckable()) action->setChecked(!action->isChecked());
-        // An entry that the user has just searched in a list beside a grid is taken before the command runs.
-        auto* list = qobject_cast<DropDownList*>(window.focusWidget());
-        if (run && (!list || list->takeChoice())) runScript([&] { run(window); });
+        if (run && takeSearched(window)) runScript([&] { run(window); });
     });
     return action;
 }

@@ -1,97 +1,146 @@
 #include "platform/ui/openlist.h"
 
-#include "platform/ui/keykinds.h"
+#include "platform/ui/doubleclicks.h"
 #include "platform/ui/repeatclick.h"
 
 #include <QAbstractItemView>
 #include <QApplication>
 #include <QComboBox>
 #include <QMouseEvent>
+#include <QPointer>
 #include <QWindow>
 
-OpenList::OpenList(QComboBox* list, std::function<void(int)> take)
-    : QObject(list), m_list(list), m_take(std::move(take)) {}
+static QPointer<QWidget> shownEntries;
 
-void OpenList::watch() {
-    m_byKey = false;
-    m_marked = -1;
-    qApp->installEventFilter(this); // installed last, it sees events before Qt's own filter
-    // This filter stays, for clicks that come after the list has closed.
-    m_list->view()->window()->windowHandle()->installEventFilter(this);
+QWidget* OpenList::window() { return shownEntries; }
+
+OpenList::OpenList(QComboBox* list, std::function<void(int)> mark)
+    : QObject(list), m_list(list), m_mark(std::move(mark)) {
+    connect(list, &QComboBox::currentIndexChanged, this, [this](int entry) {
+        if (!isOpen()) return;
+        m_list->view()->selectionModel()->setCurrentIndex(m_list->model()->index(entry, 0),
+                                                          QItemSelectionModel::ClearAndSelect);
+    });
 }
 
-/// Whether a press is the second one of a double click.
-static bool isSecondHalf(const QMouseEvent& press) {
-    return press.type() == QEvent::MouseButtonDblClick || press.flags() & Qt::MouseEventCreatedDoubleClick;
+bool OpenList::isOpen() const { return shownEntries && shownEntries == m_list->view()->window(); }
+
+void OpenList::show() {
+    QWidget* window = m_list->view()->window();
+    // Qt's own kind, a popup, takes all keys and clicks.
+    if (window->windowType() != Qt::ToolTip) window->setWindowFlags(Qt::ToolTip);
+    m_list->QComboBox::showPopup();
+    if (isOpen() || !window->isVisible()) return; // without entries nothing opens
+    shownEntries = window;
+    m_before = m_list->currentIndex();
+    qApp->installEventFilter(this);
+    window->windowHandle()->installEventFilter(this); // this one stays, for clicks that come too late
 }
 
-int OpenList::current() const { return m_list->view()->currentIndex().row(); }
+// Keys.
+
+bool OpenList::keeps(const QKeyEvent& event) const {
+    const int key = event.key();
+    const bool moves = key >= Qt::Key_Home && key <= Qt::Key_PageDown;
+    return isOpen() && (moves || key == Qt::Key_F4 || key == Qt::Key_Return || key == Qt::Key_Enter ||
+                        key == Qt::Key_Escape);
+}
+
+bool OpenList::takeKey(QKeyEvent& event) {
+    if (!keeps(event)) return false;
+    const int key = event.key();
+    if (key == Qt::Key_Return || key == Qt::Key_Enter) {
+        choose();
+    } else if (key == Qt::Key_Escape) {
+        takeBack();
+        m_list->hidePopup();
+    } else if (key == Qt::Key_F4 || event.modifiers() & Qt::AltModifier) {
+        m_list->hidePopup();
+    } else {
+        QCoreApplication::sendEvent(m_list->view(), &event);
+        m_mark(m_list->view()->currentIndex().row());
+    }
+    event.accept();
+    return true;
+}
+
+void OpenList::takeBack() { m_mark(m_before); }
+
+/// Enter chooses what is marked, by the mouse too.
+void OpenList::choose() {
+    const QModelIndex entry = m_list->view()->currentIndex();
+    const bool isMarked = m_list->view()->selectionModel()->isSelected(entry);
+    m_list->hidePopup();
+    if (!isMarked) return;
+    m_list->setCurrentIndex(entry.row());
+    emit m_list->activated(entry.row());
+}
+
+// What happens elsewhere.
 
 bool OpenList::eventFilter(QObject* object, QEvent* event) {
-    QAbstractItemView* view = m_list->view();
+    if (!isOpen()) return takeLate(*event);
+    const QWidget* window = m_list->view()->window();
+    if (object == window->windowHandle()) return false;
     switch (event->type()) {
     case QEvent::Hide:
-        if (object == view->window()) qApp->removeEventFilter(this);
+        if (object != window) return false;
+        shownEntries.clear();
+        qApp->removeEventFilter(this);
         return false;
+    case QEvent::FocusOut:
+        if (object == m_list) m_list->hidePopup();
+        return false;
+    case QEvent::Move:
+    case QEvent::Resize: return follow(object), false;
+    case QEvent::Wheel: return object->isWindowType(); // else the grid would scroll away under the list
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
-    case QEvent::MouseButtonRelease: {
-        // The press is caught at the native window. The window system may send it to the list's or to any
-        // other, and to the list's even after that has closed, when the clerk is faster than the program.
-        if (!object->isWindowType()) return false;
-        const auto& mouse = *static_cast<QMouseEvent*>(event);
-        if (!view->isVisible()) {
-            if (!isSecondHalf(mouse)) passMouse(m_list->window(), mouse, event->type());
-            return true;
-        }
-        return event->type() != QEvent::MouseButtonRelease && takePress(mouse);
-    }
-    case QEvent::MouseMove: // the mouse marks every entry that it passes
-        if (object == view->viewport() && std::exchange(m_byKey, false)) m_marked = current();
+        return object->isWindowType() && takePress(object, *static_cast<QMouseEvent*>(event));
+    case QEvent::MouseMove:
+    case QEvent::MouseButtonRelease:
+        if (object->isWindowType()) drag(*static_cast<QMouseEvent*>(event));
         return false;
-    case QEvent::KeyPress: return object == view && takeKey(*static_cast<QKeyEvent*>(event));
-    case QEvent::ShortcutOverride: {
-        if (object != view) return false;
-        // Qt's list takes Enter already here, and would choose the first entry although none is marked.
-        const int key = static_cast<QKeyEvent*>(event)->key();
-        const bool isEnter = key == Qt::Key_Return || key == Qt::Key_Enter;
-        if (!isEnter || view->selectionModel()->isSelected(view->currentIndex())) return false;
-        m_list->hidePopup();
-        return true;
-    }
     default: return false;
     }
 }
 
-bool OpenList::takeKey(const QKeyEvent& key) {
-    if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
-        leave(key);
-        return true;
-    }
-    m_byKey = m_byKey || !isModifier(key.key());
-    return typed && typed(key);
-}
-
-void OpenList::leave(const QKeyEvent& key) {
-    close();
-    QKeyEvent on(key.type(), key.key(), key.modifiers());
-    QCoreApplication::sendEvent(m_list, &on);
-}
-
-/// A click beside the open list closes it and counts where it fell: the window gets the press as if there had
-/// been no list. The release reaches it by itself.
-bool OpenList::takePress(const QMouseEvent& press) {
-    const QPoint place = press.globalPosition().toPoint();
-    if (m_list->view()->window()->geometry().contains(place)) return false;
-    // The second half of the double click that has opened the list doesn't close it again.
-    if (m_list->rect().contains(m_list->mapFromGlobal(place))) return isSecondHalf(press);
-    close();
-    passMouse(m_list->window(), press, QEvent::MouseButtonPress);
+/// The clerk was faster than the program: he has clicked into the window below, where the list still stood.
+bool OpenList::takeLate(const QEvent& event) {
+    const bool isClick =
+        event.type() >= QEvent::MouseButtonPress && event.type() <= QEvent::MouseButtonDblClick;
+    if (!isClick) return false;
+    const auto& mouse = static_cast<const QMouseEvent&>(event);
+    if (!isSecondHalf(mouse)) passMouse(m_list->window(), mouse, mouse.type());
     return true;
 }
 
-void OpenList::close() {
-    const int entry = m_byKey ? current() : m_marked;
+/// The list stays beside its control, which often moves once more when a layout settles after the click.
+void OpenList::follow(QObject* moved) {
+    const auto* widget = qobject_cast<QWidget*>(moved);
+    if (!widget || (widget != m_list && !widget->isAncestorOf(m_list))) return;
+    if (widget->isWindow())
+        m_list->hidePopup();
+    else
+        m_list->QComboBox::showPopup();
+}
+
+/// A press beside the open list closes it and counts where it falls, unless that is the closed list.
+bool OpenList::takePress(const QObject* window, const QMouseEvent& press) {
+    const QPoint place = m_list->mapFromGlobal(press.globalPosition()).toPoint();
+    const bool isOnList = window == m_list->window()->windowHandle() && m_list->rect().contains(place);
+    if (isOnList && isSecondHalf(press)) return true; // of the double click that has opened it
     m_list->hidePopup();
-    m_take(entry);
+    if (!isOnList && left) left();
+    return isOnList;
+}
+
+/// The button may be held down from the closed list to an entry. The window system sends all of that to the
+/// window of the press.
+void OpenList::drag(const QMouseEvent& event) {
+    if (event.type() == QEvent::MouseMove && !event.buttons()) return;
+    QWidget* entries = m_list->view()->viewport();
+    QMouseEvent there(event.type(), entries->mapFromGlobal(event.globalPosition()), event.globalPosition(),
+                      event.button(), event.buttons(), event.modifiers());
+    QCoreApplication::sendEvent(entries, &there);
 }

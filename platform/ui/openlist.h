@@ -6,32 +6,37 @@
 class QComboBox;
 class QKeyEvent;
 class QMouseEvent;
+class QWidget;
 
-/// A drop-down list while it is open, in a cell as well as beside a grid. A click beside it closes it and
-/// counts where it fell. Whoever goes on by such a click or by Tab takes the entry that keys have marked,
-/// never one that only the mouse has passed.
+/// A drop-down list while it is open, in a cell as well as beside a grid. Its window only shows the entries:
+/// the closed list keeps the focus and gets every key, and a click beside the window goes where it falls.
+/// What keys mark is the closed list's current entry at once, while the mouse marks entries here alone: one
+/// that it has only passed is never stored.
 class OpenList : public QObject {
 public:
-    /// `take` gets the marked entry, from 0; -1 = keys have marked none.
-    OpenList(QComboBox* list, std::function<void(int entry)> take);
+    /// `mark` makes the entry that keys have marked the current one of the closed list; from 0, -1 = none.
+    OpenList(QComboBox* list, std::function<void(int entry)> mark);
 
-    void watch(); ///< to be called by the list's showPopup(); watches until the list closes
-    /// Closes it and takes the marked entry; the key has its usual effect in the closed list.
-    void leave(const QKeyEvent& key);
-    /// Gets each key before Qt's list does. True: the key is done with.
-    std::function<bool(const QKeyEvent& key)> typed;
+    static QWidget* window(); ///< the window of the list that is open now; null when none is
+
+    void show(); ///< opens the list; to be called by its showPopup()
+    bool isOpen() const;
+    bool keeps(const QKeyEvent& key) const; ///< whether a key moves or chooses here, or closes the list
+    bool takeKey(QKeyEvent& key);           ///< true: the key is done with
+    void takeBack();                        ///< marks again what was chosen when the list opened
+    std::function<void()> left;             ///< called when a click elsewhere has closed the list
 
 protected:
     bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
-    bool takeKey(const QKeyEvent& key);
-    bool takePress(const QMouseEvent& press);
-    void close();
-    int current() const;
+    void choose();
+    void follow(QObject* moved);
+    bool takePress(const QObject* window, const QMouseEvent& press);
+    bool takeLate(const QEvent& event);
+    void drag(const QMouseEvent& event);
 
     QComboBox* m_list;
-    std::function<void(int)> m_take;
-    bool m_byKey = false; ///< the current entry has been marked by the last key
-    int m_marked = -1;    ///< the entry that keys had marked before the mouse moved on
+    std::function<void(int)> m_mark;
+    int m_before = -1; ///< the current entry when the list opened
 };

@@ -1,6 +1,5 @@
 #include "platform/ui/openmenus.h"
 
-#include "platform/system/text.h"
 #include "platform/ui/repeatclick.h"
 
 #include <QApplication>
@@ -14,8 +13,12 @@ OpenMenus::OpenMenus(QObject* parent) : QObject(parent) { qApp->installEventFilt
 bool OpenMenus::eventFilter(QObject* object, QEvent* event) {
     if (event->type() == QEvent::MouseButtonPress && object->isWindowType() && !m_closing)
         return takePress(object, *static_cast<QMouseEvent*>(event));
-    auto* bar = event->type() == QEvent::KeyPress ? qobject_cast<QMenuBar*>(object) : nullptr;
-    return bar && takeKey(*bar, *static_cast<QKeyEvent*>(event));
+    auto* menu = event->type() == QEvent::KeyPress ? qobject_cast<QMenu*>(object) : nullptr;
+    const bool isLeft = menu && qobject_cast<QMenuBar*>(menu->parent()) &&
+                        static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape;
+    if (!isLeft) return false;
+    menu->hide();
+    return true;
 }
 
 bool OpenMenus::takePress(QObject* object, QMouseEvent& press) {
@@ -26,16 +29,5 @@ bool OpenMenus::takePress(QObject* object, QMouseEvent& press) {
     QCoreApplication::sendEvent(object, &press);
     m_closing = false;
     if (!QApplication::activePopupWidget()) passMouse(target->window(), press, press.type());
-    return true;
-}
-
-bool OpenMenus::takeKey(QWidget& bar, const QKeyEvent& key) {
-    if (!isDigits(key.text())) return false;
-    QKeyEvent leave(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
-    QCoreApplication::sendEvent(&bar, &leave);
-    QWidget* focus = QApplication::focusWidget();
-    if (!focus || focus == &bar) return false;
-    QKeyEvent again(key.type(), key.key(), key.modifiers(), key.text());
-    QCoreApplication::sendEvent(focus, &again);
     return true;
 }

@@ -2,14 +2,12 @@
 
 #include <QObject>
 
-class QKeyEvent;
 class QMouseEvent;
 class QWidget;
 
 /// Whoever has looked into a menu goes on where he was. A click beside an open menu closes the menu and
 /// counts, like one beside an open list: on X11 Qt only closes the menu, and figures typed after the click
-/// would go into the cell that was left. Digits leave the menu bar, which keeps the keys after the Esc that
-/// closes a menu.
+/// would go into the cell that was left. Esc leaves the menu bar, too: Qt would let it keep the keys.
 class OpenMenus : public QObject {
 public:
     explicit OpenMenus(QObject* parent);
@@ -19,7 +17,6 @@ protected:
 
 private:
     bool takePress(QObject* object, QMouseEvent& press);
-    bool takeKey(QWidget& bar, const QKeyEvent& key);
 
     bool m_closing = false; ///< Qt's menu has the press now
 };

@@ -5,10 +5,9 @@
 class QMouseEvent;
 class QWidget;
 
-/// Passes a click that has closed an open list or menu on to the window beside it, as if nothing had been
-/// open, unless a box has come over the window.
+/// Passes a click on that an open menu, or a list that was just closing, has kept from the window, as if
+/// nothing had been open; not when a box has come over the window.
 void passMouse(QWidget* window, const QMouseEvent& event, QEvent::Type type);
 
-/// Repeats a whole click that a box or an open list has kept from the window, as soon as the window is the
-/// active one.
+/// Repeats a whole click that a box has kept from the window, as soon as the window is the active one.
 void repeatClick(QWidget* window, const QMouseEvent& press);

@@ -2,6 +2,7 @@
 
 #include "platform/system/log.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/openlist.h"
 #include "platform/ui/windows.h"
 #include "platform/ui/windowsystem.h"
 #include "platform/ui/worksign.h"
@@ -22,7 +23,9 @@ struct FocusScript {
 };
 std::vector<FocusScript> focusScripts;
 
-bool userIsChoosing() { return QApplication::mouseButtons() || QApplication::activePopupWidget(); }
+bool userIsChoosing() {
+    return QApplication::mouseButtons() || QApplication::activePopupWidget() || OpenList::window();
+}
 
 void report(const QString& cause) {
     logLine("A script ended early: " + cause);

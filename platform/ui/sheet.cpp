@@ -175,6 +175,11 @@ CellPosition Sheet::cellAt(const QPointF& point) const {
     return cell;
 }
 
+QPointF Sheet::corner(int row) const {
+    const int index = layout().stripOfRow(row);
+    return {margin() - scrolled().x(), areas().rows + (index < 0 ? 0 : m_layout->strips()[index].y)};
+}
+
 void Sheet::scrollTo(CellPosition cell) {
     const int index = layout().stripOfRow(cell.row);
     if (index < 0) return;

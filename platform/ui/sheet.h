@@ -47,6 +47,7 @@ public:
     /// Where a detail cell can be seen: not under headings, sums and frozen columns.
     QRectF freeArea(CellPosition cell) const;
     CellPosition cellAt(const QPointF& point) const;
+    QPointF corner(int row) const; ///< where the row begins, wherever it has been scrolled to
     void scrollTo(CellPosition cell);
     double pageHeight() const; ///< height of the rows in view
     int rowAwayFrom(int row, double distance) const;

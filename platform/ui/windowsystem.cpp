@@ -2,6 +2,7 @@
 
 #include "platform/db/connection.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/doubleclicks.h"
 #include "platform/ui/heldkeys.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/openmenus.h"
@@ -25,13 +26,15 @@ Q_LOGGING_CATEGORY(windowLog, "vemu.windows", QtInfoMsg)
 
 namespace {
 
-/// Long lists drop down with a scroll bar, not as high as the screen. A marked text has no caret.
+/// Long lists drop down with a scroll bar, not as high as the screen. A marked text has no caret. The wheel
+/// turns no tabs, and Alt alone gives no keys to the menu bar.
 class Style : public QProxyStyle {
 public:
     using QProxyStyle::QProxyStyle;
     int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
                   QStyleHintReturn* more) const override {
-        const bool no = hint == SH_ComboBox_Popup || hint == SH_BlinkCursorWhenTextSelected;
+        const bool no = hint == SH_ComboBox_Popup || hint == SH_BlinkCursorWhenTextSelected ||
+                        hint == SH_TabBar_AllowWheelScrolling || hint == SH_MenuBar_AltKeyNavigation;
         return no ? 0 : QProxyStyle::styleHint(hint, option, widget, more);
     }
 };
@@ -87,6 +90,7 @@ WindowSystem::WindowSystem() : QObject(qApp) {
     qApp->installEventFilter(this);
     new HeldKeys(this);
     new OpenMenus(this);
+    new DoubleClicks(this); // the last one sees events first
     whileStatementsRun(WorkSign::statement);
     connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {
         if (auto* window = now ? qobject_cast<Window*>(now->window()) : nullptr) window->focusMoved(now);
@@ -308,6 +312,10 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
         button->click();
         return true;
     }
+    case QEvent::Polish: // the wheel scrolls and takes no focus: what is typed goes on where it was
+        if (auto* widget = qobject_cast<QWidget*>(object); widget && widget->focusPolicy() == Qt::WheelFocus)
+            widget->setFocusPolicy(Qt::StrongFocus);
+        return false;
     case QEvent::Hide:
         if (object->isWidgetType() && static_cast<QWidget*>(object)->isWindow()) m_uncovered = true;
         return false;

@@ -8,7 +8,6 @@
 #include <QComboBox>
 #include <QLineEdit>
 #include <QScrollBar>
-#include <QTest>
 
 static QPoint placeOf(DataView& view, int row, const QString& column) {
     const QRect cell = view.cellRect(row, column);
@@ -39,7 +38,5 @@ void chooseEntry(DataView& view, const QString& text) {
     const int index = list && list->view()->isVisible() ? list->findText(text) : -1;
     if (index < 0) throw std::runtime_error(("no open list shows " + text).toStdString());
     list->view()->setCurrentIndex(list->model()->index(index, 0));
-    QTest::sendKeyEvent(QTest::Click, list->view()->window()->windowHandle(), Qt::Key_Return, "\r",
-                        Qt::NoModifier);
-    settle();
+    press(dynamic_cast<Window&>(*view.window()), "Return");
 }

@@ -30,7 +30,7 @@ void walk(w_master& form, const char* key, const std::function<void()>& visit) {
     DataView& section = *form.dw_master;
     for (QString before, field;; before = field) {
         field = QString::number(section.currentRow()) + section.currentColumn();
-        if (field == before) return;
+        if (field == before || section.currentColumn().isEmpty()) return;
         visit();
         press(form, key);
     }

@@ -2,6 +2,7 @@
 
 #include "platform/ui/controls.h"
 #include "platform/ui/menu.h"
+#include "platform/ui/openlist.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windowsystem.h"
 
@@ -53,9 +54,9 @@ void clickLine(Window& window, const QString& list, const QString& text, bool tw
 void settle() {
     QElapsedTimer time;
     time.start();
-    const auto isBusy = [] { // while a list is open focus scripts wait: settle() doesn't
+    const auto isBusy = [] { // while a menu or list is open focus scripts wait: settle() doesn't
         return WindowSystem::instance().hasWork() ||
-               (focusScriptsWait() && !QApplication::activePopupWidget());
+               (focusScriptsWait() && !QApplication::activePopupWidget() && !OpenList::window());
     };
     do QCoreApplication::processEvents(QEventLoop::AllEvents, 1000); // returns when no events are left
     while (isBusy() && time.elapsed() < 5000);
@@ -67,6 +68,8 @@ void clickAt(QWidget* control, const QPoint& place, bool twice) {
     for (QWidget* parent = control->parentWidget(); parent; parent = parent->parentWidget())
         if (auto* scroller = qobject_cast<QScrollArea*>(parent)) scroller->ensureWidgetVisible(control);
     const QPoint inWindow = control->mapTo(window, place);
+    // The click that has opened this window may not have returned yet: both are no double click.
+    QTest::lastMouseTimestamp += QTest::mouseDoubleClickInterval;
     if (twice)
         QTest::mouseDClick(window->windowHandle(), Qt::LeftButton, {}, inWindow);
     else
@@ -111,7 +114,7 @@ void choose(Window& window, const QString& list, const QString& item) {
     if (index < 0) stop(window, list, " has no such item");
     clickAt(drop, clickable(drop));
     drop->view()->setCurrentIndex(drop->model()->index(index, 0));
-    pressKey(drop->view()->window()->windowHandle(), Qt::Key_Return, "\r");
+    pressKey(window.windowHandle(), Qt::Key_Return, "\r");
     settle();
 }
 

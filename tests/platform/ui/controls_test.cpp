@@ -1,3 +1,4 @@
+#include "platform/ui/openlist.h"
 #include "platform/ui/script.h"
 #include "tests/platform/ui/journalwindow.h"
 #include "tests/support/windowtest.h"
@@ -6,6 +7,7 @@
 #include <QApplication>
 #include <QGroupBox>
 #include <QScrollBar>
+#include <QTabWidget>
 #include <QTest>
 #include <QTimer>
 
@@ -158,7 +160,9 @@ TEST_F(ControlsTest, TypedNamesAreFoundInAClosedList) {
     for (const char* name : {"Bara Gaon", "Bara Pani", "Chota Gaon"}) villages->addItem(name);
     show();
     villages->setFocus();
-    type(*w, "bara p");
+    type(*w, "Bara ");
+    QTest::keyClick(w->windowHandle(), Qt::Key_Shift); // and doesn't begin anew
+    type(*w, "P");
     EXPECT_EQ(villages->text(), "Bara Pani");
 }
 
@@ -205,6 +209,11 @@ TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
          {"03 - Tilpur", "saved"},
          "save"},
         {"an open list left without a choice", {"Alt+Down", "#save"}, {"saved"}, "save"},
+        {"searched in the open list", {"Alt+Down", "'kherw", "Tab"}, {"Kherwa"}, "next"},
+        {"no item begins with it", {"Alt+Down", "'x", "Tab"}, {}, "next"},
+        {"Esc takes back what was marked", {"Alt+Down", "Down", "Esc", "Tab"}, {}, "next"},
+        {"but not what was searched before", {"'k", "F4", "Down", "Esc", "Tab"}, {"Kheri"}, "next"},
+        {"the next Esc does", {"'k", "F4", "Down", "Esc", "Esc", "Tab"}, {}, "next"},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.title);
@@ -217,14 +226,40 @@ TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
                 type(*w, key.mid(1));
             else if (key[0] == '#')
                 click(*w, key.mid(1));
-            else if (QWidget* open = QApplication::activePopupWidget())
-                QTest::keyClick(open->windowHandle(), Qt::Key(QKeySequence(key)[0].key())), settle();
             else
                 press(*w, key.toLatin1());
         }
         EXPECT_EQ(journal, one.events);
         EXPECT_EQ(QApplication::focusWidget(), w->control(one.focus));
     }
+}
+
+TEST_F(ControlsTest, AnOpenListChoosesNothingByItself) {
+    w->put<Label>("label", "Text");
+    auto* list = w->put<DropDownList>("list");
+    auto* next = w->put<LineEdit>("next");
+    list->setActs(DropDownList::WhenTaken);
+    watch(list, {"selectionchanged"});
+    show();
+    click(*w, "list");
+    EXPECT_FALSE(OpenList::window()) << "nothing to show";
+    for (const char* item : {"one", "two"}) list->addItem(item);
+
+    click(*w, "list");
+    const QRect second = list->view()->visualRect(list->model()->index(1, 0));
+    QTest::mouseMove(list->view()->viewport(), second.center());
+    press(*w, "Tab");
+    EXPECT_EQ(list->text(), "") << "the mouse has only passed it";
+    EXPECT_TRUE(next->hasFocus());
+    click(*w, "list");
+    press(*w, "Return"); // nothing is marked
+    EXPECT_FALSE(OpenList::window());
+    EXPECT_EQ(journal, QStringList());
+    click(*w, "list");
+    press(*w, "Down");
+    EXPECT_EQ(list->text(), "one");
+    click(*w, "label"); // even a click on nothing takes it
+    EXPECT_EQ(journal, QStringList({"list selectionchanged"}));
 }
 
 TEST_F(ControlsTest, AListMayActByTheOpenListAlone) {
@@ -238,10 +273,16 @@ TEST_F(ControlsTest, AListMayActByTheOpenListAlone) {
     for (const char* key : {"Down", "1"}) {
         press(*w, key);
         EXPECT_TRUE(list->view()->isVisible()) << key;
-        list->hidePopup();
+        press(*w, "Down");
+        press(*w, "F4");
     }
     EXPECT_EQ(list->selectedIndex(), 1);
     EXPECT_EQ(journal, QStringList());
+    press(*w, "Down");
+    press(*w, "1");
+    press(*w, "Return");
+    EXPECT_EQ(list->selectedIndex(), 2);
+    EXPECT_EQ(journal, QStringList({"list selectionchanged"}));
 }
 
 TEST_F(ControlsTest, AKeyHeldDownIsOnePress) {
@@ -305,6 +346,48 @@ TEST_F(ControlsTest, TextNeverAnswersABox) {
     });
     press(*w, "Down");
     testAnswers().on = true;
+}
+
+TEST_F(ControlsTest, BothHalvesOfADoubleClickBelongToOneWindow) {
+    auto* add = w->put<Button>("add", "Add");
+    w->on(add, "clicked", [] {
+        QTimer::singleShot(0, qApp, [] {
+            QWidget* box = QApplication::activeModalWidget();
+            const QPointF place = box->findChild<QPushButton*>()->geometry().center();
+            for (const auto half : {QEvent::MouseButtonDblClick, QEvent::MouseButtonRelease}) {
+                QMouseEvent event(half, place, box->mapToGlobal(place), Qt::LeftButton, {}, {});
+                QCoreApplication::sendEvent(box->windowHandle(), &event);
+            }
+            journal << (box->isVisible() ? "asked" : "answered");
+            box->close();
+        });
+        ask("Question", "Add?");
+    });
+    show();
+    testAnswers().on = false;
+    click(*w, "add");
+    testAnswers().on = true;
+    EXPECT_EQ(journal, QStringList({"asked"}));
+}
+
+/// The wheel over a list or over tabs must not take the keys away from what is being typed.
+TEST_F(ControlsTest, TheWheelOnlyScrolls) {
+    auto* edit = w->put<LineEdit>("edit");
+    auto* list = w->put<DropDownList>("list");
+    auto* pages = w->put<QTabWidget>("pages");
+    for (const char* text : {"one", "two"}) {
+        list->addItem(text);
+        pages->addTab(new LineEdit, text);
+    }
+    show();
+    edit->setFocus();
+    for (QWidget* control : std::initializer_list<QWidget*>{list, pages->tabBar()}) {
+        const QPoint place = control->mapTo(w, QPoint(5, 5));
+        QWheelEvent wheel(place, w->mapToGlobal(place), {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
+        QCoreApplication::sendEvent(w->windowHandle(), &wheel);
+        EXPECT_TRUE(edit->hasFocus()) << control->metaObject()->className();
+    }
+    EXPECT_EQ(pages->currentIndex(), 0);
 }
 
 TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {

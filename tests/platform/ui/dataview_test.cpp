@@ -1,3 +1,4 @@
+#include "platform/ui/openlist.h"
 #include "tests/platform/ui/schoollist.h"
 
 #include <QAccessible>
@@ -145,6 +146,26 @@ const std::vector<Case> cases = {
      {"Delete", "Tab", "@1 category", "Tab"},
      "1 category=",
      "1 pupils"},
+    {"also when no entry begins with what was typed",
+     "1 category",
+     {"Delete", "Tab", "@1 category", "'x", "Tab"},
+     "1 category=",
+     "1 pupils"},
+    {"an arrow there begins with the first entry",
+     "1 category",
+     {"Delete", "Tab", "@1 category", "Down", "Down", "Tab"},
+     "1 category=2",
+     "1 pupils"},
+    {"Backspace marks again what was chosen",
+     "1 name",
+     {"@1 category", "'n", "Backspace", "Tab"},
+     "",
+     "1 pupils"},
+    {"Esc takes back what was typed into the open list alone",
+     "1 category",
+     {"'2", "F4", "'9", "Escape", "Tab"},
+     "1 category=2",
+     "1 pupils"},
     {"nor does an open list make another number of one that it lacks",
      "1 name",
      {"@1 category", "'2", "'2", "Tab"},
@@ -268,6 +289,20 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     type(window, "8");
     press(window, "Return");
     EXPECT_EQ(window.schools.item(2, "pupils"), 8);
+
+    // Whatever comes between two digits ends the edit.
+    const auto turnWheel = [&] {
+        const QPointF place = window.save->mapTo(&window, QPoint(3, 3));
+        QWheelEvent turn(place, window.mapToGlobal(place), {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
+        QCoreApplication::sendEvent(window.windowHandle(), &turn);
+    };
+    for (const auto& come : {std::function<void()>(turnWheel), {[&] { window.resize(720, 340); }}}) {
+        type(window, "3");
+        come();
+        settle();
+        type(window, "4");
+        EXPECT_EQ(window.schools.typedText(), "4");
+    }
 }
 
 TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {
@@ -292,7 +327,7 @@ TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
 
     // The window system sends a click to the list that it has seen, although Tab has closed it meanwhile.
     clickCell(window.schools, 1, "category");
-    QWindow* list = QApplication::activePopupWidget()->windowHandle();
+    QWindow* list = OpenList::window()->windowHandle();
     press(window, "Tab");
     const QRect cell = window.schools.cellRect(2, "pupils");
     const QPointF place = window.schools.viewport()->mapToGlobal(cell.center());

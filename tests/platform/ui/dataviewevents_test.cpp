@@ -144,6 +144,34 @@ TEST_F(DataViewEvents, TypedTextNeverLandsInAnotherRecord) {
     EXPECT_FALSE(schools.hasChanges());
 }
 
+TEST_F(DataViewEvents, ReadingAgainKeepsTheCursor) {
+    const auto readAgain = [&] {
+        schools.retrieve();
+        settle();
+    };
+    const auto place = [&] { return QString::number(schools.currentRow()) + ' ' + schools.currentColumn(); };
+    startAt(2, "pupils");
+    readAgain();
+    press(window, "Down");
+    EXPECT_EQ(place(), "3 pupils");
+
+    clickCell(schools, 2, "code"); // which is closed
+    readAgain();
+    type(window, "7");
+    EXPECT_EQ(place(), "2 ");
+    press(window, "Tab");
+    EXPECT_EQ(place(), "2 name");
+
+    startAt(2, "pupils");
+    transaction.execute("delete from school where code = '02'");
+    readAgain();
+    type(window, "7"); // the row is that of another school now
+    EXPECT_EQ(place(), "2 ");
+    press(window, "Backtab");
+    EXPECT_EQ(place(), "2 pupils");
+    EXPECT_FALSE(schools.hasChanges());
+}
+
 TEST_F(DataViewEvents, QuestionOnLeavingComesBeforeTheClickThatStillCounts) {
     schools.on.losefocus = [&] { log += ask("Save?", "Changed") == Answer::Yes ? "yes" : "no"; };
     window.on(window.save, "clicked", [&] { log += "save"; });
