@@ -17,14 +17,14 @@ bool Clerk::clickInto(const Spot& cell, bool twice) {
     return !listHadKeys || see([&] { return cell.grid->timesRead(); }) == read;
 }
 
-std::optional<QPoint> Clerk::anyNothing() {
+std::optional<Thing> Clerk::anyNothing() {
     const unsigned number = m_dice();
     return see([&] { return m_desk.nothing(number); });
 }
 
-void Clerk::clickNothing(const QPoint& place) {
-    tell("clicks where nothing can be typed");
-    m_hand.click(place);
+void Clerk::clickNothing(const Thing& nothing) {
+    tell("clicks into " + nothing.name + ", where nothing can be typed");
+    m_hand.click(nothing.place);
 }
 
 /// Presses a key that moves. It has to lead away from the cell, or from the place given, in its direction.
@@ -43,14 +43,15 @@ bool Clerk::go(const QString& key, QRect from) {
         return false;
     }
     if (key != "Up" && key != "Down") return false;
-    from.translate(scrolled - see([&] { return m_desk.scrolled(); }));
+    const QPoint moved = scrolled - see([&] { return m_desk.scrolled(); });
+    from.translate(0, moved.y());
     const int step = key == "Down" ? 1 : -1;
     if ((now->place.center().y() - from.center().y()) * step < -from.height())
         m_fault = key + " leads the other way, to " + now->name();
     const auto inColumn = [&](const QRect& place) {
         return place.left() < from.right() && place.right() > from.left();
     };
-    const auto better = inColumn(now->place) ? std::nullopt : anyCell([&](const Spot& spot) {
+    const auto better = moved.x() || inColumn(now->place) ? std::nullopt : anyCell([&](const Spot& spot) {
         return spot.isOpen && spot.row == now->row && spot.place.top() == now->place.top() &&
                inColumn(spot.place);
     });
@@ -82,7 +83,7 @@ void Clerk::goFromNothing() {
     const auto place = anyNothing();
     if (!place) return;
     clickNothing(*place);
-    if (!answerBoxes()) go(random(2) ? "Down" : "Up", QRect(*place, QSize(1, 1)));
+    if (!answerBoxes()) go(random(2) ? "Down" : "Up", QRect(place->place, QSize(1, 1)));
 }
 
 void Clerk::fillCell() {
@@ -90,8 +91,7 @@ void Clerk::fillCell() {
     const unsigned text = m_dice();
     const auto typing = cell ? see([&] { return somethingFor(*cell, text); }) : std::nullopt;
     if (!typing) return;
-    // What has been typed into an open list shows only when it is left.
-    const bool stays = random(3) == 0 && !see([&] { return cell->hasList(); });
+    const bool stays = random(3) == 0;
     clickInto(*cell);
     if (answerBoxes()) return;
     tell("types " + typing->keys);
@@ -121,6 +121,15 @@ void Clerk::typeWrong() {
     QString asked;
     m_hand.doubleClick(*button, {}, [&] { asked = see(boxText); });
     if (see(boxText) != asked) m_fault = "The double click has answered a box: " + asked.simplified();
+}
+
+/// Alt alone is no look into the menu.
+void Clerk::pressAlt() {
+    stayWhile([this] {
+        tell("presses Alt");
+        m_hand.press("Alt_L");
+        return true;
+    });
 }
 
 void Clerk::pressKey() {

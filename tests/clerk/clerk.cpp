@@ -66,7 +66,7 @@ QString Clerk::typeAndLook(unsigned dice) {
             return spot.isOpen && !spot.fillsOthers() && !(spot.isCurrent() && spot.hasWords());
         });
     if (!cell) return {};
-    const bool isTick = see([&] { return cell->isTickBox(); }), isList = see([&] { return cell->hasList(); });
+    const bool isTick = see([&] { return cell->isTickBox(); });
 
     const QString name = see([&] { return cell->name(); });
     const auto before = see([&] { return m_desk.everything(); });
@@ -82,15 +82,15 @@ QString Clerk::typeAndLook(unsigned dice) {
         if (!isThere) return expectNothingFrom("7");
     }
     if (!isTick) {
-        const QString keys = random(2) && !isList ? beginAndGlance(typing->keys) : typing->keys;
+        const QString keys = random(2) ? beginAndGlance(typing->keys) : typing->keys;
         if (!m_fault.isEmpty()) return m_fault;
         tell("types " + keys);
         m_hand.type(keys);
         const bool boxCame = answerBoxes();
-        const QString fault = isList ? QString() : differences(before, name, typing->value, boxCame);
+        const QString fault = differences(before, name, typing->value, boxCame);
         if (!fault.isEmpty()) return fault;
     }
-    const bool boxCame = go(isList || random(2) ? "Tab" : random(2) ? "Up" : "Down");
+    const bool boxCame = go(random(2) ? "Tab" : random(2) ? "Up" : "Down");
     const QString fault = differences(before, name, typing->value, boxCame);
     if (!fault.isEmpty()) return fault;
     return boxCame ? leaveRefused() : m_fault;

@@ -51,8 +51,8 @@ private:
 
     // At the cells.
     bool clickInto(const Spot& cell, bool twice = false);
-    std::optional<QPoint> anyNothing();
-    void clickNothing(const QPoint& place);
+    std::optional<Thing> anyNothing();
+    void clickNothing(const Thing& nothing);
     bool go(const QString& key, QRect from = {});
     void clickCell();
     void doubleClickCell();
@@ -61,6 +61,7 @@ private:
     void typeWrong();
     void pressKey();
     void pressFirstKey();
+    void pressAlt();
 
     // With lists, in cells and beside grids.
     QString openAnyList();
@@ -91,8 +92,6 @@ private:
     void turnWheel();
     void resizeWindow();
     void visitOtherProgram();
-    void pressIdleKey();
-
     void leaveMenuOpen();
     void clickAnything();
 };

@@ -3,6 +3,7 @@
 #include "platform/data/celltext.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
+#include "platform/ui/openlist.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windowsystem.h"
 #include "tests/clerk/hand.h"
@@ -56,10 +57,8 @@ DataView* gridInUse(const Window& window) {
 
 /// The list that is open, in a cell or beside the grids.
 QComboBox* openList() {
-    for (const QWidget* top : QApplication::topLevelWidgets())
-        if (top->isVisible() && top->inherits("QComboBoxPrivateContainer"))
-            return qobject_cast<QComboBox*>(top->parentWidget());
-    return nullptr;
+    const QWidget* window = OpenList::window();
+    return window ? qobject_cast<QComboBox*>(window->parentWidget()) : nullptr;
 }
 
 /// What the text in the editor will be once it is taken; a wrong one stays as it is.
@@ -87,8 +86,7 @@ bool Spot::hasWords() const {
 std::vector<Spot> Desk::cells() const {
     std::vector<Spot> cells;
     if (!window->isActiveWindow()) return cells;
-    const QComboBox* list = openList();
-    const QWidget* popup = list ? list->view()->window() : QApplication::activePopupWidget();
+    const QWidget* popup = OpenList::window() ? OpenList::window() : QApplication::activePopupWidget();
     for (DataView* grid : window->findChildren<DataView*>()) {
         if (!grid->isVisible() || !grid->isEnabled() || grid->isPreview()) continue;
         for (int row = 1; row <= grid->rowCount(); row++)
@@ -139,7 +137,7 @@ std::optional<Thing> Desk::anything(unsigned random) const {
     return {};
 }
 
-std::optional<QPoint> Desk::nothing(unsigned random) const {
+std::optional<Thing> Desk::nothing(unsigned random) const {
     std::minstd_rand dice(random);
     const std::vector<Spot> all = cells();
     for (int tries = 0; tries < 20 && !all.empty(); tries++) {
@@ -149,7 +147,8 @@ std::optional<QPoint> Desk::nothing(unsigned random) const {
                            beside.place.center().y());
         const bool isFree = std::ranges::none_of(
             all, [&](const Spot& cell) { return cell.isOpen && cell.place.contains(place); });
-        if (isFree && QApplication::widgetAt(place) == sheet) return place;
+        if (isFree && QApplication::widgetAt(place) == sheet)
+            return Thing{"the line of " + beside.name(), place};
     }
     return {};
 }
@@ -240,10 +239,7 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random) {
 
 QPoint middleOf(const QWidget* widget) { return widget->mapToGlobal(widget->rect().center()); }
 
-bool listHasKeys() {
-    const QWidget* popup = QApplication::activePopupWidget();
-    return qobject_cast<DropDownList*>(popup ? popup->parentWidget() : QApplication::focusWidget());
-}
+bool listHasKeys() { return qobject_cast<DropDownList*>(QApplication::focusWidget()); }
 
 std::optional<QPoint> boxButton() {
     const auto* box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());

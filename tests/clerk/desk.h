@@ -50,7 +50,7 @@ struct Desk {
     QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
     std::optional<Thing> anything(unsigned random) const;
-    std::optional<QPoint> nothing(unsigned random) const; ///< in a row, where nothing can be typed
+    std::optional<Thing> nothing(unsigned random) const; ///< a place where nothing can be typed
     /// All that can be typed and chosen in the window, with what stands in the editor.
     QMap<QString, QString> everything() const;
 
@@ -76,7 +76,7 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random);
 
 /// The middle of a widget on the screen.
 QPoint middleOf(const QWidget* widget);
-bool listHasKeys(); ///< whether a list beside the grids has the focus, open or closed
+bool listHasKeys(); ///< whether a list beside the grids has the focus
 /// A button that answers the box or dialog in front; none: there is no box.
 std::optional<QPoint> boxButton();
 QString boxText();

@@ -81,12 +81,6 @@ void Clerk::visitOtherProgram() {
     m_hand.visitOtherWindow();
 }
 
-void Clerk::pressIdleKey() {
-    const QString key = random(2) ? "Shift_L" : "Alt_L";
-    tell("presses " + key);
-    m_hand.press(key);
-}
-
 /// Clicks at whatever the window shows, but gives no command by a button.
 void Clerk::clickAnything() {
     const unsigned number = m_dice();

@@ -10,6 +10,7 @@ const std::vector<Clerk::Habit> Clerk::habits = {
     {3, &Clerk::fillCell},
     {2, &Clerk::typeWrong},
     {4, &Clerk::pressKey},
+    {1, &Clerk::pressAlt},
     // With lists
     {2, &Clerk::openList},
     {1, &Clerk::lookAtList},
@@ -30,7 +31,7 @@ const std::vector<Clerk::Habit> Clerk::habits = {
 
 const std::vector<Clerk::Habit> Clerk::glances = {
     {3, &Clerk::lookIntoMenu}, {1, &Clerk::lookIntoTextMenu},  {3, &Clerk::turnWheel},
-    {2, &Clerk::resizeWindow}, {1, &Clerk::visitOtherProgram}, {1, &Clerk::pressIdleKey},
+    {2, &Clerk::resizeWindow}, {1, &Clerk::visitOtherProgram},
 };
 
 void Clerk::follow(const std::vector<Habit>& some) {
