@@ -79,8 +79,7 @@ int main(int argc, char** argv) {
             paint(*form());
         };
         printLine("A digit and Tab, " + section, median(99, digit), "under 50");
-        if (form()->dw_master->currentRow() + form()->dw_master->currentColumnNumber() < 6)
-            qFatal("nothing typed");
+        if (!form()->dw_master->hasChanges()) qFatal("nothing typed");
     }
     form()->dw_master->reset();
     close();

@@ -63,7 +63,7 @@ void w_master::showList() {
     showPreviewMark();
     switchTo(m_list);
     readSchoolsAgain();
-    dw_schlst->setFocus();
+    dw_schlst->leaveCell(); // text that was meant for the form changes nothing here
 }
 
 /// Stores what was typed in the list, then takes the school of its current line.

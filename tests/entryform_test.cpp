@@ -299,6 +299,22 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
     EXPECT_EQ(form.statusBar()->findChild<QLabel*>()->text(), "Sex:   1 Male,  2 Female,  9 No response");
 }
 
+TEST_F(EntryFormTest, ArrowsLeadOnFromTheTextOfAQuestion) {
+    w_master& form = openForm();
+    DataView& section = *form.dw_master;
+    for (const auto& [key, answer] : {std::pair{"7", ""},
+                                      {"Tab", "DISTHQ"},
+                                      {"Right", "DISTHQ"},
+                                      {"Down", "DISTCRC"},
+                                      {"Up", "EDUBLKCD"}}) {
+        const QRect cell = section.cellRect(1, "DISTHQ");
+        clickAt(section.viewport(), {cell.left() - 40, cell.center().y()});
+        press(form, key);
+        EXPECT_EQ(section.currentColumn(), answer) << key;
+    }
+    EXPECT_FALSE(section.hasChanges());
+}
+
 TEST_F(EntryFormTest, VariablesStandUnderTheLabelsOfTheYear) {
     run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID = 2");
     run("update VEMU2K_SETTINGS set SETSUBID = 2 where SETID in (1, 3)");

@@ -12,7 +12,6 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
-#include <QApplication>
 #include <QScrollBar>
 
 namespace {
@@ -137,6 +136,12 @@ TEST_F(SchoolListTest, ABlockWithoutRecordsOfTheYearOffersToMakeThem) {
 
 TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
     Window& window = openList();
+    click(window, "ddlb_vil"); // has no entries yet
+    click(window, "ddlb_blk");
+    type(window, "Khe");
+    press(window, "Tab");
+    EXPECT_EQ(schools(window), "") << "no block begins with it";
+    window.control("ddlb_blk")->setFocus();
     type(window, "04"); // the 0 alone finds the first block
     EXPECT_EQ(schools(window), "");
     press(window, "Tab");

@@ -74,6 +74,7 @@ struct DataView::Private {
     bool goTo(CellPosition cell, std::optional<QPointF> place = {});
     void catchUpSoon();
     void catchUp(); ///< arranges, and tells the window where the clerk is now
+    void beginCounts();
     void arrange(); ///< layout, scroll bars, and the editor where it belongs
     void dressEditor();
     void placeEditor();

@@ -152,16 +152,19 @@ void DataView::Private::catchUpSoon() {
 
 void DataView::Private::catchUp() {
     catchingUp = false;
-    const bool begins = cursor.column < 0 && !cursor.place && view.definition().arrowsMove;
-    if (begins && view.currentRow() && openColumn(view.currentRow()) < 0) {
-        // Counts begin in the first open cell, whatever row it is in.
-        if (const CellPosition first = neighbour({1, -1}, true); first.row) {
-            cursor = {first.column};
-            view.DataStore::setCurrentRow(first.row);
-        }
-    }
+    beginCounts();
     arrange();
     announce();
+}
+
+/// Who comes to new rows of counts begins in the first open cell, whatever row it is in.
+void DataView::Private::beginCounts() {
+    const bool isNew = cursor.column < 0 && !cursor.place && view.currentRow();
+    if (!isNew || !view.definition().arrowsMove || openColumn(view.currentRow()) >= 0) return;
+    const CellPosition first = neighbour({1, -1}, true);
+    if (first.row == 0) return;
+    cursor = {first.column};
+    view.DataStore::setCurrentRow(first.row);
 }
 
 void DataView::Private::arrange() {
@@ -256,6 +259,7 @@ CellContent DataView::Private::content(CellPosition cell) const {
 bool DataView::Private::accept() {
     if (checked) return store(), true; // itemchanged is writing the row: the new value goes along
     if (refusing) return false;
+    // Nothing was typed, or it was taken back: by Esc, or by typing once more what is stored.
     if (!editor.isChanged()) return editor.choose(), true;
 
     const CellPosition cell = editor.cell();

@@ -56,7 +56,7 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
     }
     if (key == Qt::Key_Escape && editor.isBeingEdited()) {
         editor.takeBack(content(editor.cell()));
-        return event->accept(), true;
+        return event->accept(), accept();
     }
     if (move(event)) return event->accept(), true;
     const bool movesCaret =
@@ -177,7 +177,8 @@ void DataView::Private::press(QMouseEvent* event) {
     arrange();
     const QPointF point = event->position() / sheet.scale;
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
-    if (!cell.row || event->button() != Qt::LeftButton) return;
+    if (preview.on || event->button() != Qt::LeftButton) return;
+    if (!cell.row) return editor.isOpen() ? view.leaveCell() : void(); // beside the rows
     const bool again = wasHere && cell == editor.cell();
     const auto closed = isOpen(cell) ? std::nullopt : std::optional(point - sheet.corner(cell.row));
     if (!again && !goTo(cell, closed)) return;

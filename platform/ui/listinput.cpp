@@ -38,9 +38,12 @@ ListInput::ListInput(QWidget* parent) : QComboBox(parent), m_open(this, [this](i
     connect(this, &QComboBox::activated, this, [this] { chosen(); });
 }
 
-void ListInput::choose() {
+void ListInput::choose() { hidePopup(); }
+
+/// A search ends with the list, whatever closes it.
+void ListInput::hidePopup() {
     m_typed.clear();
-    hidePopup();
+    QComboBox::hidePopup();
 }
 
 void ListInput::show(const CellContent& content) {
@@ -92,7 +95,7 @@ void ListInput::search(const QString& typed, bool growing) {
     if (index >= 0 && index < m_entries) {
         setCurrentIndex(index);
     } else if (m_typed.isEmpty() || isDigits(m_typed)) {
-        hidePopup();
+        QComboBox::hidePopup(); // more digits may follow
         setText(m_typed);
     }
     if (text() != before) this->typed();

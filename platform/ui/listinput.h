@@ -23,6 +23,7 @@ public:
 protected:
     void keyPressEvent(QKeyEvent* event) override;
     void showPopup() override;
+    void hidePopup() override;
 
 private:
     int find(const QString& typed) const;

@@ -79,9 +79,13 @@ void OpenList::choose() {
 // What happens elsewhere.
 
 bool OpenList::eventFilter(QObject* object, QEvent* event) {
-    if (!isOpen()) return takeLate(*event);
     const QWidget* window = m_list->view()->window();
-    if (object == window->windowHandle()) return false;
+    if (object == window->windowHandle()) {
+        if (!isOpen()) return takeLate(*event);
+        // Who looks through the entries begins a new search, from what is marked.
+        if (event->type() == QEvent::Wheel) m_mark(m_list->currentIndex());
+        return false;
+    }
     switch (event->type()) {
     case QEvent::Hide:
         if (object != window) return false;
@@ -93,7 +97,12 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
         return false;
     case QEvent::Move:
     case QEvent::Resize: return follow(object), false;
-    case QEvent::Wheel: return object->isWindowType(); // else the grid would scroll away under the list
+    case QEvent::Wheel: {
+        // Beside an open list nothing scrolls: the grid would move away under it. The window itself may hear
+        // of the wheel, which ends what is being typed.
+        const auto* widget = qobject_cast<QWidget*>(object);
+        return widget && widget->window() != window;
+    }
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
         return object->isWindowType() && takePress(object, *static_cast<QMouseEvent*>(event));
