@@ -27,49 +27,46 @@ void Clerk::clickNothing(const Thing& nothing) {
     m_hand.click(nothing.place);
 }
 
-/// Presses a key that moves. It has to lead away from the cell, or from the place given, in its direction.
-/// True: a box has come.
+/// Presses a key that moves on: Tab may not get lost. Up and Down lead to what stands over or under the place
+/// `from`, if he has just come there. True: a box has come.
 bool Clerk::go(const QString& key, QRect from) {
     const auto before = see([&] { return m_desk.current(); });
-    if (before) from = before->place;
     const QPoint scrolled = see([&] { return m_desk.scrolled(); });
     tell("presses " + key);
     m_hand.press(key);
     if (answerBoxes()) return true;
     const auto now = see([&] { return m_desk.current(); });
-    if (!now || from.isEmpty()) return false;
-    if (before && before->name() == now->name()) {
-        if (key == "Tab") m_fault = "Tab stays in " + now->name();
-        return false;
-    }
-    if (key != "Up" && key != "Down") return false;
+    if (!now) return false;
+    const bool stays = before && before->name() == now->name();
+    if (stays && key == "Tab") m_fault = "Tab stays in " + now->name();
+    if (stays || from.isEmpty() || key == "Tab") return false;
+
     const QPoint moved = scrolled - see([&] { return m_desk.scrolled(); });
-    from.translate(0, moved.y());
-    const int step = key == "Down" ? 1 : -1;
-    if ((now->place.center().y() - from.center().y()) * step < -from.height())
+    const int way = now->place.center().y() - from.center().y() - moved.y();
+    if (way * (key == "Down" ? 1 : -1) < -from.height())
         m_fault = key + " leads the other way, to " + now->name();
-    const auto inColumn = [&](const QRect& place) {
-        return place.left() < from.right() && place.right() > from.left();
+    const auto isInLine = [&](const Spot& cell) {
+        return cell.place.left() < from.right() && cell.place.right() > from.left();
     };
-    const auto better = moved.x() || inColumn(now->place) ? std::nullopt : anyCell([&](const Spot& spot) {
-        return spot.isOpen && spot.row == now->row && spot.place.top() == now->place.top() &&
-               inColumn(spot.place);
+    const auto better = anyCell([&](const Spot& cell) {
+        return cell.isOpen && cell.row == now->row && cell.place.top() == now->place.top() && isInLine(cell);
     });
-    if (better) m_fault = key + " leads to " + now->name() + " and not to " + better->name();
+    if (better && !isInLine(*now) && moved.x() == 0)
+        m_fault = key + " leads to " + now->name() + " and not to " + better->name();
     return false;
 }
 
 void Clerk::pressFirstKey() {
     if (see([&] { return m_desk.lacksCell(); }))
         m_fault = "No cell is chosen, though some are open";
-    else if (see([&] { return m_desk.current().has_value(); }))
-        go(random(3) ? random(3) ? "Down" : "Up" : "Tab");
+    else if (const auto cell = see([&] { return m_desk.current(); }))
+        go(random(3) ? random(3) ? "Down" : "Up" : "Tab", cell->place);
 }
 
 void Clerk::clickCell() {
     const auto cell = anyCell([](const Spot& spot) { return spot.isOpen; });
     if (!cell || !clickInto(*cell) || answerBoxes() || random(2)) return;
-    if (!see([&] { return cell->hasList(); })) go(random(2) ? "Down" : "Up");
+    if (!see([&] { return cell->hasList(); })) go(random(2) ? "Down" : "Up", cell->place);
 }
 
 void Clerk::doubleClickCell() {

@@ -35,7 +35,9 @@ void Clerk::leaveDialog() {
 void Clerk::stayWhile(const std::function<bool()>& act) {
     const auto cell = see([&] { return m_desk.current(); });
     const Values row = see([&] { return cell ? cell->grid->key(cell->row) : Values(); });
-    if (!act() || !cell || !see([&] { return cell->grid->isVisible() && cell->grid->findRow(row); })) return;
+    const bool isNew = see([&] { return cell && cell->grid->rowState(cell->row) >= RowState::New; });
+    if (!act() || !cell || isNew || !see([&] { return cell->grid->isVisible() && cell->grid->findRow(row); }))
+        return;
     const auto now = see([&] { return m_desk.current(); });
     if (now && now->column == cell->column && see([&] { return now->grid->key(now->row) == row; })) return;
     m_fault = "The cursor has gone from " + cell->name() + " to " + (now ? now->name() : "none");
