@@ -5,7 +5,7 @@
 
 // The clerk at the cells, with mouse and keys.
 
-/// False: the click has taken a list's choice, other rows were read, and no cell is chosen.
+/// False: the click has taken a list's choice, other rows have come, and no cell is chosen.
 bool Clerk::clickInto(const Spot& cell, bool twice) {
     const bool listHadKeys = see(listHasKeys);
     const int read = see([&] { return cell.grid->timesRead(); });
@@ -14,7 +14,8 @@ bool Clerk::clickInto(const Spot& cell, bool twice) {
         m_hand.doubleClick(placeIn(cell.place), tremble());
     else
         m_hand.click(placeIn(cell.place), tremble());
-    return !listHadKeys || see([&] { return cell.grid->timesRead(); }) == read;
+    return !listHadKeys ||
+           see([&] { return cell.grid->timesRead() == read && m_desk.everything().contains(cell.name()); });
 }
 
 std::optional<Thing> Clerk::anyNothing() {
@@ -31,6 +32,7 @@ void Clerk::clickNothing(const Thing& nothing) {
 /// `from`, if he has just come there. True: a box has come.
 bool Clerk::go(const QString& key, QRect from) {
     const auto before = see([&] { return m_desk.current(); });
+    if (before && !from.isEmpty()) from = before->place; // the click may have scrolled it into view
     const QPoint scrolled = see([&] { return m_desk.scrolled(); });
     tell("presses " + key);
     m_hand.press(key);

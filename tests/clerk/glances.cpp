@@ -11,7 +11,7 @@
 static bool isMenuOpen() { return QApplication::activePopupWidget(); }
 
 void Clerk::glance() {
-    if (see(isMenuOpen)) return;
+    if (see([&] { return isMenuOpen() || !m_desk.window->isActiveWindow(); })) return;
     const auto before = see([&] { return m_desk.everything(); });
     const QString keys = see([&] { return m_desk.whoHasKeys(); });
     follow(glances);
