@@ -18,7 +18,7 @@ static QString ages(const QString& group) {
 /// castes together.
 static QString updateSql() {
     QStringList columns, sums;
-    for (const QString& column : findTable("VEMU2K_ENROLAGE")->holding(Holds::Count)) {
+    for (const QString& column : knownTable("VEMU2K_ENROLAGE").holding(Holds::Count)) {
         const QString pupils = column.section('_', 0, 0), group = column.section('_', 1);
         const QString sum = "sum(case when AGEID " + ages(group) + " then coalesce(" + pupils + ", 0) end)";
         columns << column;
@@ -38,9 +38,8 @@ void f_update_enrolage(const QString& tschcd) {
                    "(select 1 from VEMU2K_ENRAGEBYCASTE as source where source.SCHCODE = record.SCHCODE "
                    "and source.AC_YEAR = record.AC_YEAR and CASTEID = 0)",
                    {gyear, tschcd});
-    if (!schools.open()) return messageBox(title, tran_orcl.SQLErrText);
     UnitOfWork unit(tran_orcl);
-    if (!unit.hold()) return messageBox(title, tran_orcl.SQLErrText);
+    if (!schools.open()) return messageBox(title, tran_orcl.SQLErrText);
     int updated = 0, refused = 0;
     for (QString school; schools.fetch(school);) {
         if (tran_orcl.execute(update, {school, gyear}))

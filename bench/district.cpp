@@ -7,6 +7,8 @@
 #include "platform/ui/dialogs.h"
 #include "seed/newdatabase.h"
 
+#include <QKeyEvent>
+
 void run(const QString& sql) {
     if (!tran_orcl.execute(sql)) qFatal("%s", qPrintable(tran_orcl.SQLErrText));
 }
@@ -71,6 +73,13 @@ District::District(int& argc, char** argv, int blocks, int years) : m_applicatio
     gyear = "2009-10";
     connectNew();
     fill(blocks, years);
+}
+
+void press(Qt::Key key, const QString& text) {
+    QWidget* const focus = QApplication::focusWidget();
+    if (!focus) qFatal("no focus");
+    QKeyEvent event(QEvent::KeyPress, key, Qt::NoModifier, text);
+    QApplication::sendEvent(focus, &event);
 }
 
 void paint(QWidget& view) {

@@ -19,4 +19,6 @@ private:
 QString blockCode(int block); ///< from 1
 
 void run(const QString& sql); ///< ends the program when the database refuses it
-void paint(QWidget& view);    ///< draws the window at once, with all changes still waiting in posted events
+/// Sends a key to whatever has the focus; a letter or digit as its text, too.
+void press(Qt::Key key, const QString& text = {});
+void paint(QWidget& view); ///< draws the window at once, with all changes still waiting in posted events

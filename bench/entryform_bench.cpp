@@ -7,8 +7,6 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
-#include <QKeyEvent>
-
 // A school's form in a district with ten years in the database: what a clerk waits for between two keys.
 
 int main(int argc, char** argv) {
@@ -64,6 +62,7 @@ int main(int argc, char** argv) {
     run("update VEMU2K_DISTRICT set STNAME = 'ANDHRA PRADESH'");
     run("update VEMU2K_MASTER set MEDINSTR1 = 4, MEDINSTR2 = 19");
     tran_orcl.commit();
+    QCoreApplication::processEvents(); // gives the form the focus
     for (const int number : {8, 97}) {
         const auto show = [&] {
             form()->showSection(number);
@@ -72,10 +71,8 @@ int main(int argc, char** argv) {
         const QByteArray section = "section " + QByteArray::number(number);
         printLine("Open " + section, median(9, show), "under 50");
         const auto digit = [&] {
-            for (const auto& [key, text] : {std::pair{Qt::Key_3, "3"}, {Qt::Key_Tab, ""}}) {
-                QKeyEvent press(QEvent::KeyPress, key, Qt::NoModifier, text);
-                QApplication::sendEvent(form()->dw_master, &press);
-            }
+            press(Qt::Key_3, "3");
+            press(Qt::Key_Tab);
             paint(*form());
         };
         printLine("A digit and Tab, " + section, median(99, digit), "under 50");

@@ -32,7 +32,7 @@ void checkNextYear() {
 void generate() {
     for (int block = 1; block <= blocks; block++) {
         testAnswers().boxes.push_back(int(Answer::Yes));
-        if (f_generate_data_blk_2k6(blockCode(block), "Block", "2010-11") != Generated::Stored)
+        if (f_generate_data_blk_2k6(blockCode(block), "Block", "2010-11").result != Generated::Stored)
             qFatal("not stored");
     }
 }

@@ -38,10 +38,8 @@ int main(int argc, char** argv) {
     const auto typeName = [&](const char* column) {
         list->setCurrentRow(list->rowCount());
         list->setCurrentColumn(column);
-        for (const char letter : {'N', 'e', 'w'}) {
-            QKeyEvent key(QEvent::KeyPress, Qt::Key_N, Qt::NoModifier, QString(QChar(letter)));
-            QCoreApplication::sendEvent(list, &key);
-        }
+        list->setFocus();
+        for (const char* letter : {"N", "e", "w"}) press(Qt::Key_N, letter);
     };
     const auto save = [&](Window& window) {
         return [&] {

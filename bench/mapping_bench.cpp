@@ -76,9 +76,8 @@ int main(int argc, char** argv) {
     command(original, "vacuum into '" + copy.toUtf8() + "'");
     sqlite3_close(original);
 
+    const BlockMerge merge = BlockMerge::of("01", "02");
     statements.clear();
-    const BlockMerge merge{
-        .kept = "01", .merged = "02", .highestKept = "01250", .lowest = "02001", .highest = "02250"};
     const double shown = milliseconds([&] {
         if (!merge.store()) qFatal("not stored");
     });

@@ -7,13 +7,13 @@
 #include <QCoreApplication>
 #include <QFileInfo>
 
-static QString run(const DumpProgram& program, const DumpCommand& command, QStringList& lines) {
+static QString run(const DumpProgram& program, const DumpCommand& command, DumpReport& report) {
     Transaction live;
     live.ServerName = command.database;
     live.UserID = live.LogID = command.user;
     live.LogPass = SilentInput().line("Password: ");
     if (!live.connect()) return live.SQLErrText;
-    const QString fault = program.work(live, command, lines);
+    const QString fault = program.work(live, command, report);
     live.disconnect();
     return fault;
 }
@@ -34,14 +34,16 @@ int runDumpProgram(int argc, char** argv, const DumpProgram& program) {
         return fail("The dump can't be its own log.");
     if (const QString fault = logFault(command.log); !fault.isEmpty()) return fail(fault);
 
-    QStringList lines;
-    const QString fault = run(program, command, lines);
-    lines << (fault.isEmpty() ? dumpComplete : "Failed: " + fault);
+    DumpReport report;
+    const QString fault = run(program, command, report);
+    const QStringList lines = report.tables + report.notes
+                              << (fault.isEmpty() ? dumpComplete : "Failed: " + fault);
     const QString title =
         program.title + " of " + command.database + " by " + command.user + ", " + command.file;
     const QString logFault = writeLog(command.log, title, lines);
     if (!fault.isEmpty()) return fail(fault);
     if (!logFault.isEmpty()) return fail("All is done, but " + logFault);
+    for (const QString& note : report.notes) puts(qPrintable(note));
     puts(qPrintable(dumpComplete));
     return 0;
 }

@@ -8,6 +8,6 @@ struct DumpProgram {
     QString title; ///< heads the log
     QString usage;
     QStringList arguments; ///< names of the arguments that the program knows
-    QString (*work)(Transaction&, const DumpCommand&, QStringList& log);
+    QString (*work)(Transaction&, const DumpCommand&, DumpReport&);
 };
 int runDumpProgram(int argc, char** argv, const DumpProgram& program);

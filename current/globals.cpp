@@ -12,12 +12,7 @@ bool autocodeon = true;
 bool backup_db_done = false;
 bool backup_dmp_done = false;
 
-int giprlevel = 0;
-int giellevel = 0;
-
 int tschstatus = 0;
-int ilow = 0;
-int ihigh = 0;
 int dcf_itemno = 1;
 
 const QString gmodname = "V E M U 2 0 0 9  ";

@@ -17,14 +17,8 @@ extern bool autocodeon;     ///< new locations get their codes by themselves
 extern bool backup_db_done; ///< a backup was made since the program started
 extern bool backup_dmp_done;
 
-// The district's last class of the primary and of the upper-primary stage.
-extern int giprlevel;
-extern int giellevel;
-
 // The school that a list has chosen, or whose DCF is open.
 extern int tschstatus; ///< 0 operational, 1 closed
-extern int ilow;       ///< the school's lowest class
-extern int ihigh;      ///< the school's highest class
 extern int dcf_itemno; ///< number of the DCF section before the one that ue_setoptno opens
 
 /// Title of the general message boxes.

@@ -35,7 +35,7 @@ static void chooseCategory(w_master& form, DropDownList& list) {
         form.showRefusal();
         return list.takeBack();
     }
-    form.showSection(8, {category});
+    form.showSection(agesSection, {category});
     wf_retrieve_caste(form, list);
 }
 

@@ -4,7 +4,9 @@
 #include "forms/answers.h"
 #include "forms/countform.h"
 #include "forms/school.h"
-#include "schema/columns.h"
+#include "forms/sectiontitles.h"
+#include "platform/system/text.h"
+#include "schema/steps.h"
 
 #include <QJsonArray>
 #include <QJsonDocument>
@@ -15,7 +17,7 @@ constexpr int mostNamed = 3; ///< differences that a line names; more are only c
 
 /// A section that counts the children of section 7 in another way.
 struct Counted {
-    const char* what; ///< "Enrolment by age"
+    const char* title;
     const char* table;
     const char* classes; ///< the classes that the section asks for: "PP 1-12"
     bool byCategory;     ///< the section has a sheet for each category, too; empty sheets aren't compared
@@ -47,7 +49,9 @@ QString comparison(const Counted& section) {
                      seven.join(", ") + rowsOf("VEMU2K_ENROLMENT09") +
                      " and ITEMIDGROUP = 1 group by 1 union all select "
                      "school.SCHCODE, school.SCHNAME, " +
-                     category + ", " + here.join(", ") + rowsOf(section.table) + " group by 1, 3";
+                     category + ", " + here.join(", ") + rowsOf(section.table);
+    if (section.byCategory) counts += " and CASTEID <= 5"; // others have no line in section 7
+    counts += " group by 1, 3";
     if (section.byCategory)
         counts += " union all select school.SCHCODE, school.SCHNAME, CASTEID, " + seven.join(", ") +
                   rowsOf("VEMU2K_ENROLMENT09") + " and ITEMIDGROUP <> 0 group by 1, 3";
@@ -56,7 +60,7 @@ QString comparison(const Counted& section) {
            differences.join(" or ") + ')';
 }
 
-/// "VI girls 39 (section 7: 40), VII boys ... and 2 more"
+/// "VI girls 39 (Enrolment data: 40), VII boys 35 (36) and 2 more"
 QString differencesIn(const ResultTable& rows, int row, const QStringList& classes) {
     QStringList named;
     int more = 0;
@@ -66,10 +70,18 @@ QString differencesIn(const ResultTable& rows, int row, const QStringList& class
         if (named.size() == mostNamed)
             more++;
         else
-            named << classHeading(classes[i / 2]) + (i % 2 ? " girls " : " boys ") + here.text() +
-                         " (section 7: " + seven.text() + ')';
+            named << classHeading(classes[i / 2]) + (i % 2 ? " girls " : " boys ") + here.text() + " (" +
+                         (named.isEmpty() ? title::enrolment + QString(": ") : QString()) + seven.text() +
+                         ')';
     }
     return named.join(", ") + (more ? " and " + QString::number(more) + " more" : QString());
+}
+
+/// Figures by medium can only be typed in a school that has one.
+bool hasMedium(const QString& code, const QString& year) {
+    School school{.code = code, .year = year};
+    return !readSchool(school) ||
+           std::ranges::any_of(school.media, [](int code) { return code != noMedium; });
 }
 
 bool compareEnrolment(const Counted& section, const QString& year, QList<Contradiction>& found) {
@@ -78,10 +90,14 @@ bool compareEnrolment(const Counted& section, const QString& year, QList<Contrad
     QHash<QString, QString> categories;
     for (const Code& name : namesOf("18")) categories.insert(name.value.text(), ", " + name.text);
     categories["0"].clear();
-    for (int row = 0; row < rows.rowCount(); row++)
-        found << Contradiction{rows.at(row, 0).text(), rows.at(row, 1).text(),
-                               section.what + categories.value(rows.at(row, 2).text()) + ": " +
-                                   differencesIn(rows, row, steps(section.classes))};
+    for (int row = 0; row < rows.rowCount(); row++) {
+        const QString code = rows.at(row, 0).text();
+        const bool lacksMedium = section.title == QString(title::media) && !hasMedium(code, year);
+        found << Contradiction{code, rows.at(row, 1).text(),
+                               section.title + categories.value(rows.at(row, 2).text()) + ": " +
+                                   (lacksMedium ? quoted(title::classes) + " names no medium"
+                                                : differencesIn(rows, row, steps(section.classes)))};
+    }
     return true;
 }
 
@@ -122,11 +138,10 @@ bool markSchools(const QString& year, const QList<Contradiction>& found) {
 
 bool checkSchools(const QString& year, QList<Contradiction>& found) {
     static const Counted sections[] = {
-        {"Enrolment by age", "VEMU2K_ENRAGEBYCASTE", "PP 1-12", true},
-        {"Enrolment by medium", "VEMU2K_ENRMEDINSTR", "1-12", false},
+        {title::ages, "VEMU2K_ENRAGEBYCASTE", "PP 1-12", true},
+        {title::media, "VEMU2K_ENRMEDINSTR", "1-12", false},
     };
-    UnitOfWork unit(tran_orcl);
-    if (!unit.hold()) return false; // no other program changes figures between reading and marking
+    UnitOfWork unit(tran_orcl); // no other program changes figures between reading and marking
     for (const Counted& section : sections)
         if (!compareEnrolment(section, year, found)) return false;
     if (!compareRecords(year, found)) return false;

@@ -1,5 +1,6 @@
-#include "dcf/classrange.h"
 #include "dcf/w_master.h"
+#include "forms/sectiontitles.h"
+#include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 
 #include <QRegularExpression>
@@ -12,13 +13,26 @@ static bool is(const QString& column, const char* name) {
 
 /// Tells the user of a class that doesn't go with the school's category, and replaces it. Forms of earlier
 /// years stay as they are.
-static bool replaceClass(const w_master& form, int row, const QString& column, When when,
-                         const Value& category, const Value& value) {
+bool w_master::replaceClass(int row, const QString& column, When when, const Value& category,
+                            const Value& value) {
     const ClassRange* broken = brokenRange(column, when, category, value);
-    if (!broken || form.school().year != gyear) return false;
-    messageBox(is(column, "LOWCLASS") ? "Lowest class error" : "Highest class error", broken->text);
-    form.dw_master->setItem(row, column, broken->instead);
+    if (!broken || m_school.year != gyear) return false;
+    const QString kind = is(column, "LOWCLASS") ? "Lowest" : "Highest";
+    QString text = broken->text;
+    if (dw_master->tabOrder(column) == 0) // the class stands on another screen
+        text += "\r\rWith this category the " + kind.toLower() + " class in " + quoted(title::classes) +
+                " is " + QString::number(broken->instead) + '.';
+    messageBox(kind + " class error", text);
+    if (when != When::ClassEntered && !m_replaced.contains(column))
+        m_replaced[column] = dw_master->item(row, column);
+    dw_master->setItem(row, column, broken->instead);
     return true;
+}
+
+/// Gives the cells that a refused text has changed their former values, except the one that is being typed.
+void w_master::takeBackClasses(int row, const QString& typed) {
+    for (const QString& column : m_replaced.keys())
+        if (column != typed) dw_master->setItem(row, column, m_replaced.take(column));
 }
 
 /// Brings the total of the rooms up to date when those of one kind of building are typed.
@@ -48,26 +62,38 @@ static void sumUpCategories(DataView& form, int row, const QString& typed, const
 }
 
 int w_master::itemChanged(int row, const QString& column, const QString& text) {
+    // The same category once more is accepted, with the classes that were put in for it.
+    if (text != m_refused) takeBackClasses(row, column);
+    const bool refuses = this->refuses(row, column, text);
+    m_refused = refuses ? text : QString();
+    if (!refuses) m_replaced.clear();
+    return refuses;
+}
+
+/// Tells the user what is wrong with a typed text. One that is right also fills in what follows from it.
+bool w_master::refuses(int row, const QString& column, const QString& text) {
     DataView& form = *dw_master;
     const Definition& section = form.definition();
-    const bool isNumber = section.columns[section.columnIndex(column)].type == Type::Number;
-    if (isNumber && text.toLongLong() < 0) {
+    // The sections about the school itself take any text. The others count, also where they store text.
+    const bool takesText = section.columns[section.columnIndex(column)].type == Type::Text &&
+                           (writes("VEMU2K_MASTER") || writes("VEMU2K_MDM"));
+    if (!takesText && text.toDouble() < 0) {
         messageBox("Invalid Value", "Value " + text + " not allowed here.");
-        return 1;
+        return true;
     }
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
-        return replaceClass(*this, row, column, When::ClassTyped, form.item(row, "SCHCAT"), text);
+        return replaceClass(row, column, When::ClassTyped, form.item(row, "SCHCAT"), text);
     if (is(column, "SCHCAT")) {
         bool refused = false;
         for (const char* stored : {"LOWCLASS", "HIGHCLASS"})
-            refused |= replaceClass(*this, row, stored, When::CategoryTyped, text, form.item(row, stored));
+            refused |= replaceClass(row, stored, When::CategoryTyped, text, form.item(row, stored));
         return refused;
     }
     if (is(column, "SCHRESI") && (text == "2" || text == "9"))
         form.setItem(row, "RESITYPE", text == "2" ? 5 : 9); // not applicable, no response
     sumUpRooms(form, row, column, text);
     sumUpCategories(form, row, column, text);
-    return 0;
+    return false;
 }
 
 void w_master::itemEntered(int row, const QString& column) {
@@ -79,6 +105,6 @@ void w_master::itemEntered(int row, const QString& column) {
         caption = caption.section(", ", 0, -2);
     setStatus(help.isEmpty() ? caption : help);
     if (is(column, "LOWCLASS") || is(column, "HIGHCLASS"))
-        replaceClass(*this, row, column, When::ClassEntered, dw_master->item(row, "SCHCAT"),
+        replaceClass(row, column, When::ClassEntered, dw_master->item(row, "SCHCAT"),
                      dw_master->item(row, column));
 }

@@ -11,10 +11,10 @@
 static void goOn(w_master& form) {
     if (!form.saveSection()) return;
     const int page = form.opt_no();
-    if (page == 99) return form.close(), void();
-    if (page != 14) return form.showSection(page + 1);
+    if (page == lastStatePage) return form.close(), void();
+    if (page != disabilitySection) return form.showSection(page + 1);
     if (!isAsked("EnrByMediumCaste")) return;
-    if (form.school().stateName == "ANDHRA PRADESH") form.showSection(97);
+    if (form.school().stateName == "ANDHRA PRADESH") form.showSection(firstStatePage);
     if (form.school().stateName == "TAMIL NADU") form.showSection(subjectGroupsSection);
 }
 
@@ -61,7 +61,7 @@ void addMediumControls(w_master& form) {
     auto* cb_statedw = form.addControl<Button>("cb_statedw", "M. Enrolment Data");
     form.on(cb_statedw, "clicked", [&form] { goOn(form); });
     form.on(cb_statedw_prev, "clicked", [&form] {
-        if (form.saveSection()) form.showSection(14);
+        if (form.saveSection()) form.showSection(disabilitySection);
     });
     form.whenRead([&form, cb_statedw] {
         const bool isMediumPage = form.opt_no() > form.format().last();

@@ -3,7 +3,7 @@
 #include "dcf/sectionrows.h"
 #include "forms/countform.h"
 #include "forms/school.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 /// A query for the keys of a table's rows: each medium of the school, with the columns `more` that come
 /// `from` other rows.
@@ -97,6 +97,47 @@ bool makeEnrolmentByMediumRows(const School& school) {
                {school.code, school.year, school.media[0], school.media[1], school.media[2],
                 school.media[3]}) &&
            (school.onlyMedium() == 0 || wf_enrcaste4singlemedium(school)) && unit.keep();
+}
+
+/// For each slot, counted from 1, the one whose counts belong there now.
+static std::array<int, 4> formerSlots(const std::array<int, 4>& before, const std::array<int, 4>& now) {
+    std::array<int, 4> from{};
+    const auto fit = [&](int slot, int former) {
+        const bool isSameMedium = now[slot] != noMedium && now[slot] == before[former];
+        return 2 * isSameMedium + (slot == former);
+    };
+    for (int best = 3; best >= 0; best--)
+        for (int slot = 0; slot < 4; slot++)
+            for (int former = 0; former < 4; former++)
+                if (fit(slot, former) == best && from[slot] == 0 && std::ranges::count(from, former + 1) == 0)
+                    from[slot] = former + 1;
+    return from;
+}
+
+bool moveCountsWithMedia(const School& before, const School& now) {
+    const std::array<int, 4> from = formerSlots(before.media, now.media);
+    if (from == std::array{1, 2, 3, 4}) return true;
+    const auto update = [&](const QString& table, const QString& changes, const QString& rows = "true") {
+        return tran_orcl.execute("update " + table + " set " + changes +
+                                     " where SCHCODE = ? and AC_YEAR = ? and " + rows,
+                                 {now.code, now.year});
+    };
+    // The slot is part of the key. Through numbers that no slot has, no row meets another one.
+    QString numbers = "case MEDSEQ";
+    for (int slot = 1; slot <= 4; slot++)
+        numbers += QString(" when %1 then %2").arg(from[slot - 1] + 10).arg(slot);
+    if (!update("VEMU2K_ENRMEDINSTR", "MEDSEQ = MEDSEQ + 10", "MEDSEQ between 1 and 4") ||
+        !update("VEMU2K_ENRMEDINSTR", "MEDSEQ = " + numbers + " end", "MEDSEQ between 11 and 14"))
+        return false;
+    for (const auto& [table, classes] :
+         {std::pair{"VEMU2K_ENRBYSUBJECTGRP", "11-12"}, {"VEMU2K_DISABILITY", "PP 1-12"}}) {
+        QStringList moved;
+        for (const Caption& count : underClasses("C{class}{sex}MED", classes))
+            for (int slot = 1; slot <= 4; slot++)
+                moved << QString("%1%2 = %1%3").arg(count.column).arg(slot).arg(from[slot - 1]);
+        if (!update(table, moved.join(", "))) return false;
+    }
+    return true;
 }
 
 bool wf_enrbymed_from_enrbycaste(const School& school, int medium) {

@@ -9,6 +9,10 @@ struct School;
 /// Makes the rows of section 9, one for each medium of the year, all or none. In a school with one medium
 /// they get the enrolment of section 7.
 bool makeEnrolmentByMediumRows(const School& school);
+/// Lets the counts that are stored by slot follow their media, when section 2 has put these into other slots.
+/// Counts whose medium is gone go to a slot that is left over. A slot that got another medium keeps its
+/// counts: it was corrected. False: `tran_orcl` tells why, and the caller undoes the rest.
+bool moveCountsWithMedia(const School& before, const School& now);
 /// The sums of section 7 that are too large for section 9, which shows them as 0: "Class I, Boys: 1100".
 QStringList sumsWithoutRoom(const School& school);
 /// Makes the rows of the state's pages 97 to 99. The enrolment of a school with one medium begins as section

@@ -21,7 +21,7 @@ const struct Twin {
 /// so that form and reports take the same table.
 bool hasCounts(const Twin& twin, const School& school) {
     std::vector<Caption> counts;
-    for (const QString& count : findTable(twin.table)->holding(Holds::Count))
+    for (const QString& count : knownTable(twin.table).holding(Holds::Count))
         counts.push_back({.column = count, .text = {}});
     return hasFigures(twin.table, school, counts, twin.rows);
 }
@@ -42,7 +42,8 @@ std::optional<Section> olderSection(const Section& section, const School& school
     older.number = section.number;
     older.title = section.title;
     older.more = section.more;
-    if (section.number == 9) older.makeRows = makeMediaRows;
-    if (section.number == 8 || section.number == 14) older.controls = section.controls;
+    if (section.number == mediaSection) older.makeRows = makeMediaRows;
+    if (section.number == agesSection || section.number == disabilitySection)
+        older.controls = section.controls;
     return older;
 }

@@ -2,6 +2,9 @@
 #include "dcf/teacherrows.h"
 #include "dcf/totals.h"
 #include "dcf/w_master.h"
+#include "forms/sectiontitles.h"
+#include "platform/db/samename.h"
+#include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "schema/stillthere.h"
 
@@ -9,34 +12,50 @@
 
 /// In a school with one medium section 9 has the sums of section 7. The school is read again before: another
 /// copy of the program may have added a medium.
-bool w_master::passOnEnrolment() {
-    return !writes("VEMU2K_ENROLMENT09") ||
-           (readParticulars() && (m_school.onlyMedium() == 0 || makeEnrolmentByMediumRows(m_school)));
+bool w_master::passOnEnrolment(Failed& failed) {
+    if (!writes("VEMU2K_ENROLMENT09")) return true;
+    if (!readParticulars()) return false;
+    if (m_school.onlyMedium() == 0 || makeEnrolmentByMediumRows(m_school)) return true;
+    failed = Failed::Sums;
+    return false;
+}
+
+/// Stores the section. Other copies of the program may have changed the media since the form has read them:
+/// what counts is the record before and after.
+bool w_master::storeSection() {
+    School before = m_school, now = m_school;
+    if (!writes("VEMU2K_MASTER")) return dw_master->update() == 1;
+    return readSchool(before) && dw_master->update() == 1 && readSchool(now) &&
+           moveCountsWithMedia(before, now);
 }
 
 static void tellSumsWithoutRoom(const School& school) {
     const QStringList sums = sumsWithoutRoom(school);
     if (!sums.isEmpty())
-        messageBox("Enrolment by medium of instruction",
-                   "Section 9 has room for three digits. It shows 0 for these sums of section 7:\r\r" +
-                       sums.join('\r'));
+        messageBox(title::media, "This section has room for three digits. It shows 0 for these sums of " +
+                                     quoted(title::enrolment) + ":\r\r" + sums.join('\r'));
 }
 
-bool w_master::saveSection(const std::function<bool()>& alongside) {
+bool w_master::saveSection(const std::function<bool()>& alongside, int direction) {
     if (m_school.closed) return true;
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges() && !alongside) return true;
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
+    Failed failed{};
     if (refused.text.isEmpty()) {
-        if (change([&] {
-                return dw_master->update() == 1 && passOnEnrolment() && (!alongside || alongside());
-            })) {
+        if (change([&] { return storeSection() && passOnEnrolment(failed) && (!alongside || alongside()); },
+                   failed)) {
             if (writes("VEMU2K_ENROLMENT09")) tellSumsWithoutRoom(m_school);
             return true;
         }
         refused = dw_master->updateFault();
     }
-    showRefusal(refused);
+    if (failed == Failed::Sums)
+        messageBox(singleMediumTitle, tran_orcl.SQLErrText);
+    else if (failed == Failed::Mark && direction == 0)
+        messageBox("Error in updating Check Bits Status", tran_orcl.SQLErrText);
+    else
+        showRefusal(refused, direction);
     return false;
 }
 
@@ -49,33 +68,48 @@ void w_master::ue_filter() {
     dw_master->filter();
 }
 
-bool w_master::change(const std::function<bool()>& work) {
+bool w_master::change(const std::function<bool()>& work, Failed& failed) {
     UnitOfWork unit(tran_orcl);
-    if (!work() || !isStillSame(Holds::School, m_school.code, m_school.registered) ||
-        !tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
-                           {m_school.code, m_school.year}) ||
-        (tran_orcl.SQLNRows == 0 && !readParticulars()) || !unit.commit())
+    if (!work() || !isSameSchool()) return false;
+    if (!tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
+                           {m_school.code, m_school.year})) {
+        failed = Failed::Mark;
         return false;
+    }
+    if ((tran_orcl.SQLNRows == 0 && !readParticulars()) || !unit.commit()) return false;
     readParticulars();
     return true;
 }
 
-void w_master::showRefusal(const UpdateFault& refused) {
-    messageBox("Error in saving data",
-               "Error while updating data. Possible Reasons are:\r\r"
-               "1. Some mandatory data items are not filled.\r\r"
-               "2. Invalid value in some column.\r\r"
-               "3. Inconsistent values in Date of birth and Year of joining columns.\r\r" +
-                   (refused.text.isEmpty() ? tran_orcl.SQLErrText : refused.text));
-    if (refused.row == 0) return;
+/// Whether the code still belongs to the school that the form shows.
+bool w_master::isSameSchool() const {
+    QString name = m_school.registered;
+    return isStillSame(Holds::School, m_school.code, name);
+}
+
+void w_master::showRefusal(const UpdateFault& refused, int direction) {
+    QString reason = refused.text.isEmpty() ? tran_orcl.SQLErrText : refused.text;
+    // When only a teacher has another name, what was typed about his colleagues stays.
+    const bool isOther = tran_orcl.error == SqlError::OtherName && reason == tran_orcl.SQLErrText &&
+                         (!writes("VEMU2K_TEACHER") || !isSameSchool());
+    if (isOther) {
+        if (refused.row == 0) reason += QString("\r\r") + typedIsDropped;
+        m_school.registered.clear();
+        w_master::showSection(*m_section);
+    }
+    messageBox(direction > 0 ? "Error in saving data : -1" : "Error in saving data",
+               reason + "\r\rError while updating data. Possible Reasons are:\r\r"
+                        "1. Some mandatory data items are not filled.\r\r"
+                        "2. Invalid value in some column.\r\r"
+                        "3. Inconsistent values in Date of birth and Year of joining columns.");
+    if (isOther || refused.row == 0) return;
     dw_master->setCurrentRow(refused.row);
     dw_master->setCurrentColumn(refused.column);
 }
 
 void w_master::ue_save() {
-    if (!m_list->isHidden()) return void(save());
+    if (showsList()) return void(save());
     if (m_school.closed || !dw_master->acceptText()) return;
-    if (ask("V E M U 2 0 0 9 - School data", "Data has been modified. Do you want to save the data?") ==
-        Answer::Yes)
+    if (ask(dataTitle, "Data has been modified. Do you want to save the data?") == Answer::Yes)
         saveSection([this] { return sumUpAllSchools(m_school.year); });
 }

@@ -1,6 +1,7 @@
 #include "dcf/oldersections.h"
 #include "dcf/w_master.h"
 #include "platform/ui/dialogs.h"
+#include "windows/placelists.h"
 #include "windows/regionallanguage.h"
 
 #include <QBoxLayout>
@@ -55,15 +56,35 @@ void w_master::ue_postopen() {
     SchoolListWindow::ue_postopen();
 }
 
+/// Here the villages are those of the whole district, and a block without data of the year stays empty.
+void w_master::showBlock() {
+    const QString block = chosenCode(ddlb_blk);
+    listVillages(ddlb_vil, {});
+    listClusters(ddlb_cls, block);
+    if (hasSchools(block) && showSchools(block, blockList())) dw_schlst->leaveCell();
+}
+
 /// The older format has the list as its section 1, which has no form.
 void w_master::showList() {
-    m_section = m_format->find(1)->form ? nullptr : m_format->find(1);
+    m_section = m_format->first().form ? nullptr : &m_format->first();
     for (QWidget* control : m_controls) control->hide();
     dw_master->setDefinition(QString());
     showPreviewMark();
     switchTo(m_list);
     readSchoolsAgain();
     dw_schlst->leaveCell(); // text that was meant for the form changes nothing here
+}
+
+/// The way back to the list, forwards behind the last section or backwards from the first one. The title
+/// names the school that the clerk comes from.
+void w_master::returnToList(int direction) {
+    showList();
+    nameNext();
+    const QString school = tschcd.isEmpty() ? QString() : tschcd + " (" + tschnm + ')';
+    if (direction < 0)
+        setWindowTitle(school.isEmpty() ? "School Selection" : school);
+    else if (!school.isEmpty())
+        setWindowTitle("V E M U 2 0 0 9 - School selection - " + school);
 }
 
 /// Stores what was typed in the list, then takes the school of its current line.
@@ -87,7 +108,7 @@ void w_master::switchTo(QWidget* shown) {
 /// The buttons begin as "&Enter data" and get these names with the first step.
 void w_master::nameNext() {
     for (const char* next : {"cb_next", "cb_nextno"})
-        control<Button>(next)->setText(opt_no() == 1 ? "&Enter / View data" : "N&ext");
+        control<Button>(next)->setText(opt_no() == m_format->first().number ? "&Enter / View data" : "N&ext");
 }
 
 void w_master::allowCommands(bool allowed) {

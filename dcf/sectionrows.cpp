@@ -1,7 +1,18 @@
 #include "dcf/sectionrows.h"
 
 #include "dcf/sections.h"
+#include "forms/answers.h"
 #include "schema/f_create_vemu2009.h"
+
+/// Rows with the fixed keys and those that the office has `added`. Whatever the school has already belongs to
+/// them, too: a page must not lose the figures of an entry that was hidden.
+static BlankRows withAdded(const QString& table, const QStringList& fixed, const QString& added,
+                           const QString& keys) {
+    return {.table = table,
+            .keys = keySets(fixed),
+            .ownKeys = added + " union select " + keys + " from main." + table +
+                       " where SCHCODE = ?1 and AC_YEAR = ?2"};
+}
 
 const RowMaker f_insert_mdm{{.table = "VEMU2K_MDM",
                              .contents = {{"MDM_MAINTAINER", "1"},
@@ -17,11 +28,15 @@ const RowMaker f_insert_enrmedinstr{
      keySets({"1-4"}),
      {{"MEDINSTR", "coalesce(case wanted.MEDSEQ when 1 then record.MEDINSTR1 when 2 then record.MEDINSTR2 "
                    "when 3 then record.MEDINSTR3 else record.MEDINSTR4 end, 98)"}}}};
-const RowMaker f_insert_repeaters{{"VEMU2K_REPEATERS", keySets({"3 1-3", "2 2-5"})}};
-const RowMaker f_insert_pincentives09{{"VEMU2K_INCENTIVES09", keySets({"5 1-5"})}};
-const RowMaker f_insert_uincentives09{{"VEMU2K_INCENTIVES09", keySets({"8 1-5"})}};
+const RowMaker f_insert_repeaters{withAdded("VEMU2K_REPEATERS", {"3 1-3", "2 2-5"},
+                                            addedEntries(24, "3, ENTITY_ID"), "ITEMIDGROUP, ITEMID")};
+const RowMaker f_insert_pincentives09{
+    withAdded("VEMU2K_INCENTIVES09", {"5 1-5"}, addedEntries(14, "5, ENTITY_ID"), "GRADEPRUPR, INCENT_TYPE")};
+const RowMaker f_insert_uincentives09{
+    withAdded("VEMU2K_INCENTIVES09", {"8 1-5"}, addedEntries(26, "8, ENTITY_ID"), "GRADEPRUPR, INCENT_TYPE")};
 const RowMaker f_insert_examination09{{"VEMU2K_EXAMINATION09", keySets({"1-4"})}};
-const RowMaker f_insert_disability09{{"VEMU2K_DISABILITY09", keySets({"1-7"})}};
+const RowMaker f_insert_disability09{
+    withAdded("VEMU2K_DISABILITY09", {"1-7"}, addedEntries(15), "DISABILITY_TYPE")};
 const RowMaker f_insert_enrbysubjectgrp{
     {"VEMU2K_ENRBYSUBJECTGRP", "select SUBGRP_ID from VEMU2K_SUBGRP where SUBGRP_ID <> 9"}};
 const RowMaker f_insert_supvarentry{
@@ -38,7 +53,7 @@ const RowMaker f_insert_tarvo_tchbysubject{{"VEMU2K_TCHBYSUBJECT", keySets({"1-1
 bool makeRecord(const School& school) { return makeSchoolRecord(school.code, school.name, school.year); }
 
 bool makeMealRows(const School& school) {
-    return addColumns({}, "VEMU2K_MDM", {"MDMVAR1", "MDMVAR2", "MDMVAR3", "MDMVAR4", "MDMVAR5"}) &&
+    return completeTable({}, "VEMU2K_MDM", {"MDMVAR1", "MDMVAR2", "MDMVAR3", "MDMVAR4", "MDMVAR5"}) &&
            f_insert_mdm(school.code, school.name, school.year);
 }
 

@@ -6,6 +6,7 @@
 #include "forms/countforms.h"
 #include "forms/formsettings.h"
 #include "forms/recordforms.h"
+#include "forms/sectiontitles.h"
 
 namespace {
 
@@ -34,7 +35,7 @@ const char* const mediumControls = "cb_med1 cb_med2 cb_med3 cb_med4 cb_statedw_p
 
 const Section sections[] = {
     {1, "School particulars", particularsForm, &f_insert_vemu2001, makeRecord},
-    {2, "School particulars (I)", classesForm},
+    {2, title::classes, classesForm},
     {3, "Building, equipment, facilities, furniture data", buildingForm},
     {4, "Mid Day Meals Data", mealsForm, &f_insert_mdm, makeMealRows},
     {.number = 5,
@@ -48,19 +49,19 @@ const Section sections[] = {
      .closings = {&wf_lowclass_grade, &wf_highclass_grade},
      .closings2009 = {&wf_lowclass_grade_2k6, &wf_highclass_grade_2k6}},
     {.number = 7,
-     .title = "Enrolment data",
+     .title = title::enrolment,
      .form = enrolmentForm,
      .maker = &f_insert_enrolment09,
      .closings = {&wf_lowclass_rptr_2k6, &wf_highclass_rptr_2k6}},
     {.number = 8,
-     .title = "Enrolment by Age by Caste",
+     .title = title::ages,
      .form = agesForm,
      .maker = &f_insert_enragebycaste,
      .controls = "cb_enragebycaste",
      .closings = {&wf_lowclass_medium_2k6, &wf_highclass_medium_2k6},
      .more = allCategories},
     {.number = 9,
-     .title = "Enrolment by medium of instruction",
+     .title = title::media,
      .form = mediaForm,
      .maker = &f_insert_enrmedinstr,
      .makeRows = makeEnrolmentByMediumRows,

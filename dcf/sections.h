@@ -36,6 +36,14 @@ struct Section {
     bool completeRows(const School& school) const;
 };
 
+// Numbers of sections in the present format that something else depends on. In the format of 2000-01 the same
+// numbers mean other sections.
+constexpr int particularsSection = 1, classesSection = 2, buildingSection = 3, teachersSection = 5,
+              agesSection = 8, mediaSection = 9, disabilitySection = 14, variablesSection = 15,
+              laboratoriesSection = 18;
+constexpr int lastLeftByEnter = 15;                    ///< behind it only the menu leads on
+constexpr int firstStatePage = 97, lastStatePage = 99; ///< by caste and medium
+
 /// The sections that a year asks for.
 struct Format {
     std::span<const Section> sections; ///< in the order in which Next and Previous go through them
@@ -43,6 +51,7 @@ struct Format {
     std::span<const Section> statePages = {};
 
     int last() const { return sections.back().number; }
+    const Section& first() const { return sections.front(); }
     const Section* find(int number) const; ///< among `sections` and `statePages`
     /// The next section that the school has, forwards (1) or backwards (-1); null when there is none.
     const Section* next(int number, int step, const School& school) const;

@@ -13,10 +13,10 @@
 
 void w_master::ue_next() {
     const int number = opt_no();
-    if (number == 97 || number == 98)
-        saveSection(); // buttons over the page lead on
+    if (number >= firstStatePage && number < lastStatePage)
+        saveSection({}, 1); // buttons over the page lead on
     else
-        step(number == 99 ? 0 : number, 1);
+        step(number == lastStatePage ? 0 : number, 1);
 }
 
 void w_master::ue_previous() { step(opt_no(), -1); }
@@ -26,25 +26,25 @@ void w_master::ue_setoptno() { step(dcf_itemno, 1); }
 void w_master::allowJumps() {
     const bool isPresent = m_format == &presentFormat;
     allow("m_goto", isPresent);
-    allow("m_tarvo", isPresent && presentFormat.find(18)->asked(m_school));
+    allow("m_tarvo", isPresent && presentFormat.find(laboratoriesSection)->asked(m_school));
 }
 
 /// Goes to the next section that the school has. Behind the last one the form closes.
 void w_master::step(int from, int direction) {
     allowJumps();
-    if (m_list->isHidden() ? !saveSection() : direction < 0 || !enterSchool()) return;
+    if (showsList() ? direction < 0 || !enterSchool() : !saveSection({}, direction)) return;
     const bool isPresent = m_format == &presentFormat;
     // Somebody may have deleted the school meanwhile. The next section would make rows for it again.
-    if (!readParticulars() && isPresent && dw_master->rowCount() > 0) return showRefusal();
-    if (isPresent && opt_no() == 2 && !m_school.closed) leaveClasses(direction > 0);
-    const bool listsSchools = !m_listButtons->isHidden();
+    if (!readParticulars() && isPresent && dw_master->rowCount() > 0) return showRefusal({}, direction);
+    if (isPresent && opt_no() == classesSection && !m_school.closed) leaveClasses(direction > 0);
     const Section* next = m_format->next(from, direction, m_school);
-    if (next && !next->form && !listsSchools) next = m_format->next(next->number, direction, m_school);
-    if (next && next->number == 2 && direction < 0 && !newdcf) next = olderFormat.find(2);
+    if (next && !next->form && !listsSchools()) next = m_format->next(next->number, direction, m_school);
+    if (next && next->number == classesSection && direction < 0 && !newdcf)
+        next = olderFormat.find(classesSection);
     if (next && next->form)
         showSection(*next);
-    else if (listsSchools && !isPresent)
-        showList(), nameNext();
+    else if (listsSchools() && !isPresent)
+        returnToList(direction);
     else if (direction > 0)
         close();
 }
@@ -54,7 +54,7 @@ void w_master::step(int from, int direction) {
 void w_master::leaveClasses(bool forwards) {
     const int missing = forwards && m_school.posts >= 0 ? m_school.posts - m_school.teachers : 0;
     if (missing > 0) return void(addTeachers(*this, missing, m_school.teachers + 1));
-    if (!markUnchecked()) return showRefusal();
+    if (!markUnchecked()) return showRefusal({}, forwards ? 1 : -1);
     if (missing < 0)
         messageBox("Warning for Teachers Data",
                    "Number of teachers shown here (" + QString::number(m_school.posts) +
@@ -75,7 +75,12 @@ void w_master::showSection(const Section& section, const Values& more) {
     m_section = &section;
     nameNext();
     QString fault;
-    if (!m_school.closed && !completeSection(*m_section, m_school)) fault = tran_orcl.SQLErrText;
+    const char* title = dataTitle;
+    if (!m_school.closed && !completeSection(*m_section, m_school)) {
+        fault = tran_orcl.SQLErrText;
+        const bool makesSums = m_format == &presentFormat && section.number == mediaSection;
+        if (makesSums && m_school.onlyMedium() != 0) title = singleMediumTitle;
+    }
     if (!readParticulars() && fault.isEmpty()) fault = tran_orcl.SQLErrText;
     m_arguments = Values{m_school.code, m_school.year} +
                   (more.isEmpty() && section.more ? section.more(m_school) : more);
@@ -92,7 +97,7 @@ void w_master::showSection(const Section& section, const Values& more) {
         dw_master->setDefinition(form);
     }
     showPreviewMark(); // each section begins without a preview
-    readRows(fault);
+    readRows(fault, title);
     dw_master->setFocus();
 }
 
@@ -109,8 +114,9 @@ void w_master::readAgain() {
 }
 
 /// Reads the section's rows. The user is told of `fault`, which happened before, or else of an error here.
-void w_master::readRows(QString fault) {
+void w_master::readRows(QString fault, const char* title) {
     const int rows = dw_master->retrieve(m_arguments);
+    m_replaced.clear();
     if (rows < 0 && fault.isEmpty()) fault = tran_orcl.SQLErrText;
     // A filter can hide all teachers: a form without rows doesn't tell that the school has none.
     const bool hasNobody = rows == 0 && m_school.teachers == 0;
@@ -118,13 +124,13 @@ void w_master::readRows(QString fault) {
     setColour();
     wf_set_dwcol_attributes();
     for (const auto& script : m_whenRead) script();
-    if (!fault.isEmpty()) messageBox("V E M U 2 0 0 9 - School data", fault);
+    if (!fault.isEmpty()) messageBox(title, fault);
 }
 
 /// Closes the columns that the school doesn't need, and names school and section in the title.
 void w_master::wf_set_dwcol_attributes() {
     // Tamil Nadu holds these examinations in every school, so no column closes.
-    const bool isExamined = opt_no() == 13 && m_school.stateName == "TAMIL NADU";
+    const bool isExamined = writes("VEMU2K_EXAMINATION09") && m_school.stateName == "TAMIL NADU";
     for (const auto* closings : {&m_section->closings, &m_section->closings2009})
         for (const ColumnClosing* close : *closings)
             if (!isExamined && (newdcf || closings == &m_section->closings)) (*close)(*dw_master, m_school);

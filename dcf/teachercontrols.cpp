@@ -13,7 +13,7 @@ static int highestNumber(const School& school) {
 }
 
 static void addTeacher(w_master& form) {
-    if (form.opt_no() != 5 || form.school().closed || !form.saveSection()) return;
+    if (!form.writes("VEMU2K_TEACHER") || form.school().closed || !form.saveSection()) return;
     form.readAgain();           // another copy of the program may have added teachers
     form.dw_master->setFocus(); // the arrow keys choose teachers, even if none is added
     if (form.school().posts <= form.school().teachers)
@@ -31,7 +31,7 @@ static void addTeacher(w_master& form) {
 static void deleteTeacher(w_master& form) {
     DataView& teachers = *form.dw_master;
     teachers.setFocus();
-    if (form.opt_no() != 5 || form.school().closed || teachers.currentRow() == 0 ||
+    if (!form.writes("VEMU2K_TEACHER") || form.school().closed || teachers.currentRow() == 0 ||
         !agrees("Delete Teacher information...", "Are you sure to delete the selected information ?"))
         return;
     const RowState state = teachers.rowState(teachers.currentRow());
@@ -44,7 +44,7 @@ static void deleteTeacher(w_master& form) {
 
 /// Names the teacher of the current row in the transfer window, with `before` in front of the name.
 static void handOver(w_master& form, bool transfers, const QString& before = {}) {
-    if (form.opt_no() != 5 || !transfers) return;
+    if (!form.writes("VEMU2K_TEACHER") || !transfers) return;
     const int row = form.dw_master->currentRow();
     const QString number = form.dw_master->text(row, "SLNO"), school = form.school().code;
     Window* transfer = findWindow("w_schlist4tch");

@@ -42,7 +42,7 @@ UpdateFault teacherFault(const DataStore& form) {
         if (const RowState state = form.rowState(row);
             state != RowState::Changed && state != RowState::NewChanged)
             continue;
-        for (const TableColumn& column : findTable("VEMU2K_TEACHER")->columns)
+        for (const TableColumn& column : knownTable("VEMU2K_TEACHER").columns)
             if (column.required && form.item(row, column.name).isNull())
                 return {row, column.name, column.title + " is missing."};
         const int born = form.text(row, "DOB").left(4).toInt();

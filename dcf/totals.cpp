@@ -1,7 +1,7 @@
 #include "dcf/totals.h"
 
 #include "current/globals.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 /// The part of an update that sets a total to the sum of its parts.
 static QString sum(const QString& total, const QStringList& parts) {

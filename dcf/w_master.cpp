@@ -10,15 +10,14 @@
 
 #include <QBoxLayout>
 #include <QMenuBar>
+#include <QScreen>
 
 static const WindowEntry<w_master> w_master_entry("w_master");
-
-static const QString closingTitle = "V E M U 2 0 0 9 - School data";
 
 w_master::w_master(Kind kind)
     : SchoolListWindow(kind, {.window = "V E M U 2 0 0 1 - School selection",
                               .refused = "V E M U 2 0 0 1 - School Selection",
-                              .closing = closingTitle}),
+                              .closing = dataTitle}),
       dw_master(add<DataView>("dw_master")), m_bar(new QHBoxLayout) {
     setWindowTitle("V E M U 2 0 0 9 - School selection"); // until there is a school
     auto* layout = new QVBoxLayout(body());
@@ -33,12 +32,13 @@ w_master::w_master(Kind kind)
     dw_master->on.itemchanged = [this](int row, const QString& column, const QString& text) {
         return itemChanged(row, column, text);
     };
+    dw_master->on.takenback = [this](int row, const QString&) { takeBackClasses(row); };
     dw_master->on.itemfocuschanged = [this](int row, const QString& column) { itemEntered(row, column); };
     // Behind the last cell none is chosen: whoever forgets Enter there would type the next section's first
     // figure over this one's last.
     dw_master->on.passedend = [this] { return dw_master->leaveCell(), 1; };
     dw_master->on.keypressed = [this](int key) {
-        if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= 15) ue_next();
+        if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= lastLeftByEnter) ue_next();
     };
     addTeacherControls(*this);
     addCasteControls(*this);
@@ -85,6 +85,7 @@ void w_master::placeControl(QWidget* control) {
 /// The parameter is "0100101 - Name of the school", or empty for the list of schools.
 void w_master::open() {
     f_center_screen(*this);
+    resize(screen()->availableSize() * 0.8); // when it comes back from maximised
     maximise();
     const QString code = trimmed(parameter().text().left(7));
     if (code.isEmpty()) return post("Ue_PostOpen");
@@ -103,7 +104,7 @@ bool w_master::takeSchool(const QString& code, const QString& name) {
 /// line.
 void w_master::showLastYear() {
     if (Window* view = findWindow("w_master_prev"); view && !view->close()) return;
-    const QString code = m_list->isHidden() ? m_school.code : tschcd;
+    const QString code = showsList() ? tschcd : m_school.code;
     openWindow("w_master_prev", QString::number(opt_no()) + " - " + code, this);
 }
 
@@ -113,7 +114,7 @@ bool w_master::closequery() {
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges()) return true;
     const Answer answer =
-        ask(closingTitle, "Data has been modified. Do you want to save the data before closing?",
+        ask(dataTitle, "Data has been modified. Do you want to save the data before closing?",
             Buttons::YesNoCancel);
     return answer == Answer::No || (answer == Answer::Yes && saveSection());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dcf/classrange.h"
 #include "dcf/sections.h"
 #include "windows/schoollistwindow.h"
 
@@ -18,23 +19,30 @@ public:
     const Format& format() const { return *m_format; }
     /// Number of the section shown; 0: none yet
     int opt_no() const { return m_section ? m_section->number : 0; }
+    /// Whether the section shown stores in this table, whatever its number is in the year's format
+    bool writes(const char* table) const { return dw_master->definition().table == table; }
     /// Arguments of the section's form: school, year, and more
     const Values& arguments() const { return m_arguments; }
     QStringList isdw_array; ///< data windows of the pages of 2001
 
     /// Stores what was typed in the section, together with the work `alongside`, which is done even if
     /// nothing was typed. False: nothing is stored, the edits are still there, the user has been told why,
-    /// and the cursor stands in the refused field.
-    bool saveSection(const std::function<bool()>& alongside = {});
+    /// and the cursor stands in the refused field. `direction`: of the step that needs it, 1 for Next and -1
+    /// for Previous.
+    bool saveSection(const std::function<bool()>& alongside = {}, int direction = 0);
     /// Runs `work` on the database and marks the school as to be checked again: all of it is committed, or
     /// nothing is and `tran_orcl` tells why.
-    bool change(const std::function<bool()>& work);
+    bool change(const std::function<bool()>& work) {
+        Failed failed{};
+        return change(work, failed);
+    }
     /// Marks the school as to be checked again, without other work.
     bool markUnchecked() {
         return change([] { return true; });
     }
-    /// Tells why nothing was stored, and leads to the refused field.
-    void showRefusal(const UpdateFault& refused = {});
+    /// Tells why nothing was stored, and leads to the refused field. When the code belongs to another school
+    /// by now, the form shows that one, without what was typed.
+    void showRefusal(const UpdateFault& refused = {}, int direction = 0);
 
     /// Shows a section, after the one before has been saved. `more`: what its form is retrieved with beside
     /// school and year.
@@ -53,6 +61,10 @@ public:
     void whenRead(std::function<void()> script) { m_whenRead.push_back(std::move(script)); }
 
 protected:
+    /// Titles of boxes: of questions and faults, and of sums that can't be written for the only medium
+    static constexpr const char *dataTitle = "V E M U 2 0 0 9 - School data",
+                                *singleMediumTitle = "Single Medium School";
+
     explicit w_master(Kind kind); ///< without a menu
     /// Goes to another school. False: the school has no form, and the user has been told.
     virtual bool takeSchool(const QString& code, const QString& name);
@@ -61,7 +73,7 @@ protected:
 
     void ue_postopen() override;
     void allowCommands(bool allowed) override;
-    QString villagesOf(const QString&) const override { return {}; }
+    void showBlock() override;
 
     School m_school;
     const Format* m_format = &presentFormat;
@@ -91,24 +103,36 @@ private:
     void allowJumps();
     void showLastYear();
     void layOutList(QBoxLayout* layout);
+    bool showsList() const { return !m_list->isHidden(); } ///< in place of a section
+    /// Whether the window was opened without a school, and goes from one to the next.
+    bool listsSchools() const { return !m_listButtons->isHidden(); }
     void showList();
+    void returnToList(int direction);
     bool enterSchool();
     void switchTo(QWidget* shown);
     void nameNext();
     void importRows();
-    bool writes(const char* table) const { return dw_master->definition().table == table; }
     void placeControl(QWidget* control);
     void showPreviewMark();
     bool readParticulars();
-    bool passOnEnrolment();
-    void readRows(QString fault = {});
+    bool isSameSchool() const;
+    enum class Failed : char { Work, Sums, Mark };
+    bool change(const std::function<bool()>& work, Failed& failed); ///< as above; tells what has failed
+    bool storeSection();
+    bool passOnEnrolment(Failed& failed);
+    void readRows(QString fault = {}, const char* title = dataTitle);
     void wf_set_dwcol_attributes();
     void setColour();
     int itemChanged(int row, const QString& column, const QString& text);
+    bool refuses(int row, const QString& column, const QString& text);
+    bool replaceClass(int row, const QString& column, When when, const Value& category, const Value& value);
+    void takeBackClasses(int row, const QString& typed = {});
     void itemEntered(int row, const QString& column);
 
     const Section* m_section = nullptr;
     Values m_arguments;
+    QString m_refused;               ///< the last typed text, if it was refused
+    QMap<QString, Value> m_replaced; ///< what this has changed: columns with their former values
     QWidget *m_list, *m_listButtons;
     QBoxLayout* m_bar;
     std::vector<QWidget*> m_controls; ///< in m_bar

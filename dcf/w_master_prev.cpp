@@ -38,7 +38,7 @@ void w_master_prev::open() {
     if (form) m_format = &form->format();
     const int section = form ? form->opt_no() : 0;
     if (takeSchool(code, {}))
-        step(section > m_format->last() ? 13 : std::max(section, 1) - 1, 1);
+        step(section > m_format->last() ? disabilitySection - 1 : std::max(section, 1) - 1, 1);
     else
         close();
 }
@@ -47,10 +47,9 @@ void w_master_prev::open() {
 bool w_master_prev::takeSchool(const QString& code, const QString&) {
     m_school = {.code = code, .year = yearsLater(gyear, -1), .allVariables = true};
     if (readSchool(m_school)) return true;
-    messageBox("V E M U 2 0 0 9 - School data",
-               tran_orcl.SQLCode == 100
-                   ? "There is nothing to show: school " + code + " has no data of " + m_school.year + '.'
-                   : tran_orcl.SQLErrText);
+    messageBox(dataTitle, tran_orcl.SQLCode == 100 ? "There is nothing to show: school " + code +
+                                                         " has no data of " + m_school.year + '.'
+                                                   : tran_orcl.SQLErrText);
     return false;
 }
 
@@ -77,6 +76,7 @@ void w_master_prev::leaveClasses(bool forwards) {
 
 /// The way back from section 3 brings the stored totals of the school in line with their parts.
 void w_master_prev::ue_previous() {
-    if (opt_no() != 3 || saveSection([this] { return sumUpSchool(m_school.code, m_school.year); }))
+    if (opt_no() != buildingSection ||
+        saveSection([this] { return sumUpSchool(m_school.code, m_school.year); }))
         w_master::ue_previous();
 }

@@ -6,12 +6,16 @@
 
 QString exchangeFile() { return exportFolder() + "/Vemu2kXp.Db"; }
 
-bool connectExchange(Transaction& transaction) { return transaction.connectFile(exchangeFile()); }
+bool connectExchange(Transaction& transaction) {
+    return transaction.connectFile(exchangeFile()) && std::ranges::all_of(tables(), [&](const Table& table) {
+               return !isExchanged(table) || completeTable({.transaction = transaction}, table.name);
+           });
+}
 
 static Table part(const QString& name, const QStringList& columns) {
-    Table table = *findTable(name);
+    Table table = knownTable(name);
     QList<TableColumn> chosen;
-    for (const QString& column : columns) chosen << *table.column(column);
+    for (const QString& column : columns) chosen << table.knownColumn(column);
     table.columns = chosen;
     return table;
 }

@@ -10,6 +10,8 @@ class Transaction;
 QString exchangeFile();
 /// Makes an empty exchange database, never over an existing one. Returns what went wrong.
 QString createExchangeDatabase();
+/// Connects with the exchange database. When an older program has made it, its tables get the columns that
+/// they lack, and numbers where older codes were.
 bool connectExchange(Transaction& transaction);
 
 /// The location tables as far as they are exchanged: those of the catalogue with fewer columns.

@@ -1,3 +1,4 @@
+#include "exchange/doubtfulschools.h"
 #include "exchange/dump.h"
 #include "exchange/dumplabel.h"
 #include "exchange/tablesof.h"
@@ -32,34 +33,59 @@ QString misfit(Transaction& live, const QStringList& wanted) {
     return {};
 }
 
-/// Rows of an older dump come with today's meaning.
-bool copyRows(Transaction& live, const QString& name, bool keepsRows) {
+/// Rows of an older dump come with today's meaning. `leftOut` has the codes of schools that don't come.
+bool copyRows(Transaction& live, const QString& name, bool keepsRows, const QString& leftOut) {
     const QString table = quotedName(name);
     const Table* const known = findTable(name);
     ResultTable found;
     if (!live.read("pragma dump.table_info(" + table + ')', {}, found)) return false;
-    QStringList columns, values;
+    QStringList names, columns, values;
     for (int row = 0; row < found.rowCount(); row++) {
-        const QString column = found.at(row, 1).text();
-        const TableColumn* const today = known ? known->column(column.toUpper()) : nullptr;
-        columns << quotedName(column);
+        names << found.at(row, 1).text();
+        columns << quotedName(names.last());
+        const TableColumn* const today = known ? known->column(names.last()) : nullptr;
         values << (today ? valueToday(*today, found.at(row, 2).text()) : columns.last());
     }
+    for (const TableColumn& column : known ? known->columns : QList<TableColumn>()) {
+        if (holds(names, column.name)) continue;
+        columns << column.name;
+        values << valueToday(column, std::nullopt);
+    }
+    QString chosen = "true";
+    if (known && !leftOut.isEmpty())
+        for (const QString& key : known->key)
+            if (known->knownColumn(key).holds == Holds::School) chosen += " and instr(?1, " + key + ") = 0";
     return (keepsRows || live.execute("delete from main." + table)) &&
            live.execute("insert into main." + table + " (" + columns.join(", ") + ") select " +
-                        values.join(", ") + " from dump." + table + " where true" +
-                        (keepsRows ? " on conflict do nothing" : ""));
+                            values.join(", ") + " from dump." + table + " where " + chosen +
+                            (keepsRows ? " on conflict do nothing" : ""),
+                        {leftOut});
 }
 
-QString restore(Transaction& live, const DumpCommand& command, const QStringList& wanted, QStringList& log) {
+bool compareSchools(Transaction& live, DoubtfulSchools& doubtful) {
+    QStringList names;
+    for (const QString table : {"VEMU2K_SCHOOL", "VEMU2K_MASTER"})
+        if (holds(tablesOf(live, "dump"), table)) names << "select SCHCODE, SCHNAME from dump." + table;
+    ResultTable there;
+    return names.isEmpty() ||
+           (live.read(names.join(" union all "), {}, there) && findDoubtfulSchools(there, live, doubtful));
+}
+
+QString restore(Transaction& live, const DumpCommand& command, const QStringList& wanted,
+                DumpReport& report) {
     const QStringList present = tablesOf(live);
     for (const QString& name : wanted)
-        if (!holds(present, name) && !createTable({.transaction = live}, *findTable(name)))
+        if (!holds(present, name) && !createTable({.transaction = live}, knownTable(name)))
             return live.SQLErrText;
+    DoubtfulSchools doubtful;
+    if (command.keepsRows && !compareSchools(live, doubtful)) return live.SQLErrText;
     for (const QString& name : command.rows ? wanted : QStringList()) {
-        if (!copyRows(live, name, command.keepsRows)) return name + ": " + live.SQLErrText;
-        log << name + ": " + QString::number(live.SQLNRows);
+        if (!copyRows(live, name, command.keepsRows, codesOf(doubtful))) return name + ": " + live.SQLErrText;
+        report.tables << name + ": " + QString::number(live.SQLNRows);
     }
+    if (!doubtful.isEmpty())
+        report.notes << "These schools were left out. They have another name in the dump than here:"
+                     << linesOf(doubtful);
     return {};
 }
 
@@ -88,10 +114,14 @@ QString readOnly(const QString& file) {
 
 } // namespace
 
-QString readDump(Transaction& live, const DumpCommand& command, QStringList& log) {
+QString readDump(Transaction& live, const DumpCommand& command, DumpReport& report) {
+    if (!QFile::exists(command.file)) return "There is no file " + command.file + '.';
     const auto label = labelOf(command.file);
     if (!label) return command.file + " is not a whole dump.";
     if (!isUnchanged(command.file)) return command.file + " is damaged.";
+    // A database that this program has never started would take the dump's numbers for older codes.
+    for (const Table& table : tables())
+        if (!completeTable({.transaction = live}, table.name)) return live.SQLErrText;
 
     if (!live.execute("attach ? as dump", {readOnly(command.file)})) return live.SQLErrText;
     const auto detaching = qScopeGuard([&] {
@@ -103,14 +133,22 @@ QString readDump(Transaction& live, const DumpCommand& command, QStringList& log
     UnitOfWork unit(live);
     if (!unit.holdSchema()) return live.SQLErrText;
     if (const QString fault = otherDistrict(live, *label); !fault.isEmpty()) return fault;
-    QStringList wanted;
-    for (const QString& table : tablesOf(live, "dump"))
-        if (command.tables.isEmpty() || holds(command.tables, table)) wanted << table;
+    const auto chosen = [&](const QString& schema) {
+        QStringList tables = tablesOf(live, schema);
+        if (!command.tables.isEmpty())
+            tables.removeIf([&](const QString& table) { return !holds(command.tables, table); });
+        return tables;
+    };
+    const QStringList wanted = chosen("dump");
     if (wanted.isEmpty()) return "The dump holds none of these tables.";
     if (const QString fault = misfit(live, wanted); !fault.isEmpty()) return fault;
+    QStringList others = chosen("main");
+    others.removeIf([&](const QString& table) { return holds(wanted, table); });
+    if (!others.isEmpty())
+        report.notes << "These tables are not in the dump and stay as they are: " + others.join(", ");
 
     DumpCommand possible = command;
     possible.rows = command.rows && label->hasRows;
-    if (const QString fault = restore(live, possible, wanted, log); !fault.isEmpty()) return fault;
+    if (const QString fault = restore(live, possible, wanted, report); !fault.isEmpty()) return fault;
     return unit.commit() ? QString() : live.SQLErrText;
 }

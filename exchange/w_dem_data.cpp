@@ -4,6 +4,7 @@
 #include "app/f_center_screen.h"
 #include "app/uo_pipe.h"
 #include "current/globals.h"
+#include "exchange/doubtfulschools.h"
 #include "exchange/exchangedatabase.h"
 #include "exchange/yearlydata.h"
 #include "platform/system/text.h"
@@ -75,6 +76,36 @@ void w_dem_data::proceed() {
     for (Button* button : {cb_ok, cb_cancel}) button->setEnabled(true);
 }
 
+static bool findDoubtfulSchools(Transaction& exchange, const QString& block, DoubtfulSchools& doubtful) {
+    doubtful.clear();
+    ResultTable there;
+    if (!exchange.read("select SCHCODE, SCHNAME from VEMU2K_MASTER where substr(SCHCODE, 1, 2) = ? and "
+                       "AC_YEAR = ?",
+                       {block, gyear}, there) &&
+        exchange.error != SqlError::NoSuchObject) // the copying will tell what is missing
+        return tran_orcl.fail(exchange.error, exchange.SQLErrText);
+    return findDoubtfulSchools(there, tran_orcl, doubtful);
+}
+
+std::optional<QString> w_dem_data::schoolsLeftOut(Transaction& exchange) {
+    DoubtfulSchools asked, leftOut;
+    bool merges = false;
+    bool isCompared = findDoubtfulSchools(exchange, tblkcd, asked);
+    if (!asked.isEmpty()) {
+        merges = agrees(title_text, "These schools have another name in the exchange database than here. "
+                                    "They may be different schools with the same code.\r\r" +
+                                        forBox(linesOf(asked)) + "\r\rDo you want to merge their data, too?");
+        busy();
+        isCompared = findDoubtfulSchools(exchange, tblkcd, leftOut); // a name may have changed meanwhile
+    }
+    if (!isCompared) {
+        messageBox(title_text, tran_orcl.SQLErrText);
+        return {};
+    }
+    if (merges) leftOut.removeIf([&](const DoubtfulSchool& school) { return asked.contains(school); });
+    return codesOf(leftOut);
+}
+
 void w_dem_data::move(bool upload) {
     busy();
     st_mess->setText(upload ? "Connecting to destination database..." : "Connecting to source database...");
@@ -89,16 +120,24 @@ void w_dem_data::move(bool upload) {
     }
     Transaction &source = upload ? tran_orcl : exchange, &destination = upload ? exchange : tran_orcl;
 
+    Values arguments{tblkcd, gyear};
+    if (!upload) {
+        const auto leftOut = schoolsLeftOut(exchange);
+        if (!leftOut) return st_mess->setText("");
+        arguments = mergeArguments(exchange, tblkcd, gyear, *leftOut);
+    }
+
     QElapsedTimer time;
     time.start();
     uo_pipe i_pipe;
-    qint64 read = 0, written = 0, errors = 0;
-    bool whole = true;
+    const qint64 leftOut = upload ? 0 : rowsLeftOut(exchange, arguments);
+    qint64 read = leftOut, written = 0, errors = leftOut;
+    bool whole = leftOut == 0;
     for (const YearlyStep& step : yearlySteps) {
         st_mess->setText((upload ? "Exporting " : "Merging ") + QString(step.subject) + " data");
         i_pipe.DataObject = "p_dem_" + QString(step.name) + (upload ? "_data_todb" : "_data_fromdb");
         UnitOfWork unit(destination);
-        int result = i_pipe.Start(source, destination, {tblkcd, gyear});
+        int result = i_pipe.Start(source, destination, arguments);
         if (result == 1 && !unit.commit()) {
             result = PipelineRunner::DestinationFailed;
             i_pipe.fault = destination.SQLErrText;

@@ -133,15 +133,16 @@ QString w_expinfo::commandLine() const {
     return isBackup() && !cbx_user->isChecked() ? line + ' ' : line;
 }
 
-bool w_expinfo::run(const QString& errorTitle) {
+std::optional<QStringList> w_expinfo::run(const QString& errorTitle) {
     busy();
     ProgramResult result = runProgram(programFile(sle_exe->text()), arguments(), usr_pass.toUtf8() + '\n');
     QString& said = result.output;
-    if (result.exitCode == 0 && said.trimmed().endsWith(dumpComplete)) return true;
+    QStringList lines = said.trimmed().split('\n');
+    if (result.exitCode == 0 && lines.takeLast() == dumpComplete) return lines;
     if (result.exitCode == 0) said += "\rThis program neither exports nor imports.";
     if (!usr_pass.isEmpty()) said.replace(usr_pass, passwordMask); // any program may print its input
     messageBox(errorTitle, commandLine() + "\r\r" + said.trimmed());
-    return false;
+    return {};
 }
 
 void w_expinfo::ue_backup() {
@@ -153,6 +154,9 @@ void w_expinfo::ue_backup() {
 
 void w_expinfo::ue_restore() {
     if (ask("Import database", "Are you sure to import database ?") != Answer::Yes) return;
-    if (finishOtherWork({this, findWindow("w_main")}) && run("Error in importing database"))
-        messageBox("Import database", "Database successfully imported.");
+    if (!finishOtherWork({this, findWindow("w_main")})) return;
+    const auto notes = run("Error in importing database");
+    if (!notes) return;
+    const QString text = "Database successfully imported.";
+    messageBox("Import database", notes->isEmpty() ? text : text + "\r\r" + forBox(*notes));
 }

@@ -28,7 +28,7 @@ bool strip(Transaction& copy, const DumpCommand& command) {
     return copy.commit() && (!isSmaller || copy.execute("vacuum"));
 }
 
-QString makeCopy(Transaction& live, const QString& file, const DumpCommand& command, QStringList& log) {
+QString makeCopy(Transaction& live, const QString& file, const DumpCommand& command, DumpReport& report) {
     if (const QString fault = makeEmptyDatabase(file); !fault.isEmpty()) return fault;
     if (!live.execute("vacuum into ?", {file})) return live.SQLErrText;
 
@@ -38,7 +38,7 @@ QString makeCopy(Transaction& live, const QString& file, const DumpCommand& comm
     for (const QString& table : tablesOf(copy)) {
         int rows = 0;
         if (!copy.selectInto("select count(*) from " + quotedName(table), {}, rows)) return copy.SQLErrText;
-        log << table + ": " + QString::number(rows);
+        report.tables << table + ": " + QString::number(rows);
     }
     return copy.disconnect() ? QString() : copy.SQLErrText;
 }
@@ -62,7 +62,7 @@ void removeRemains(const QDir& folder) {
 
 } // namespace
 
-QString writeDump(Transaction& live, const DumpCommand& command, QStringList& log) {
+QString writeDump(Transaction& live, const DumpCommand& command, DumpReport& report) {
     const QFileInfo target(command.file);
     const DumpLabel label = labelFor(live, command);
     const auto former = labelOf(command.file);
@@ -82,7 +82,7 @@ QString writeDump(Transaction& live, const DumpCommand& command, QStringList& lo
     const auto cleaning = qScopeGuard([&] { removeDatabase(unfinished); });
     removeRemains(target.dir());
 
-    if (const QString fault = makeCopy(live, unfinished, command, log); !fault.isEmpty()) return fault;
+    if (const QString fault = makeCopy(live, unfinished, command, report); !fault.isEmpty()) return fault;
     if (const QString fault = addLabel(unfinished, label); !fault.isEmpty()) return fault;
     return putInPlace(unfinished, command.file) ? QString() : command.file + " could not be stored.";
 }

@@ -1,5 +1,7 @@
 #include "forms/answers.h"
 
+#include "schema/catalogue.h"
+
 #include <QHash>
 
 namespace {
@@ -71,6 +73,19 @@ std::vector<Code> namesOf(const QString& list) {
     codes.open();
     while (codes.fetch(code, text)) names.push_back({.text = text.trimmed(), .value = code});
     return names;
+}
+
+QString addedEntries(int list, const QString& columns) {
+    return "select " + columns +
+           " from VEMU2K_ENTITYMASTER where PREDEFINED = 1 and nvl(VISIBLE_YN, 0) = 0 " +
+           "and TABLE_ID = " + QString::number(list);
+}
+
+QString linesOfList(const QString& table, const QString& code, int fixed, int list) {
+    QString lines =
+        '(' + code + " <= " + QString::number(fixed) + " or " + code + " in (" + addedEntries(list) + ')';
+    for (const QString& count : knownTable(table).holding(Holds::Count)) lines += " or " + count + " <> 0";
+    return lines + ')';
 }
 
 std::vector<Code> answersOf(const QString& list, const School& school) {

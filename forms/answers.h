@@ -12,6 +12,14 @@ std::vector<Code> answersOf(const QString& list, const School& school);
 /// table without its prefix, with its class level where it has several ("SUBJECTMASTER 9").
 std::vector<Code> namesOf(const QString& list);
 
+/// In SQL: the entries that the office has added to a list of VEMU2K_ENTITYMASTER and hasn't hidden, as
+/// `columns` of it.
+QString addedEntries(int list, const QString& columns = "ENTITY_ID");
+/// A condition for the lines of a table that follow a list of VEMU2K_ENTITYMASTER: the codes up to `fixed`
+/// and what the office has added. An entry that it has hidden or deleted keeps its line while there are
+/// figures.
+QString linesOfList(const QString& table, const QString& code, int fixed, int list);
+
 /// The table with the places that a list offers: VEMU2K_CLUSTER for "cluster". What is stored is a place's
 /// code.
 struct AnswerPlaces {

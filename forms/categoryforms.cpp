@@ -4,17 +4,19 @@
 
 // Sections 11 to 13: a column for each social category and sex.
 
-static Definition incentivesForm(const School& school, int level, const QString& names) {
-    Definition d = countRows("VEMU2K_INCENTIVES09", school,
-                             "and GRADEPRUPR = " + QString::number(level) + " order by INCENT_TYPE");
+static Definition incentivesForm(const School& school, int level, int list) {
+    const QString table = "VEMU2K_INCENTIVES09";
+    Definition d = countRows(table, school,
+                             "and GRADEPRUPR = " + QString::number(level) + " and " +
+                                 linesOfList(table, "INCENT_TYPE", 5, list) + " order by INCENT_TYPE");
     std::vector<Caption> counts = underCategories("{caste}_{sex}");
     addSums(d, counts);
-    makeCountTable(d, {{"INCENT_TYPE", "Incentive", namesOf(names)}}, counts);
+    makeCountTable(d, {{"INCENT_TYPE", "Incentive", namesOf(QString::number(list))}}, counts);
     return d;
 }
 
-Definition primaryIncentivesForm(const School& school) { return incentivesForm(school, 5, "14"); }
-Definition upperIncentivesForm(const School& school) { return incentivesForm(school, 8, "26"); }
+Definition primaryIncentivesForm(const School& school) { return incentivesForm(school, 5, 14); }
+Definition upperIncentivesForm(const School& school) { return incentivesForm(school, 8, 26); }
 
 static bool isExamined(const School& school, int grade) {
     return grade <= 8 || (school.lowClass <= grade && grade <= school.highClass) ||

@@ -119,7 +119,9 @@ Definition mediaForm(const School& school) {
 
 Definition repeatersForm(const School& school) {
     Definition d = countRows(
-        "VEMU2K_REPEATERS", school, "order by ITEMIDGROUP desc, ITEMID",
+        "VEMU2K_REPEATERS", school,
+        "and (ITEMIDGROUP <> 3 or " + linesOfList("VEMU2K_REPEATERS", "ITEMID", 3, 24) +
+            ") order by ITEMIDGROUP desc, ITEMID",
         {{.name = "LINE", .type = Type::Number, .stored = "ITEMIDGROUP * 100 + ITEMID", .written = false}});
     constexpr int reasons = 300, categories = 200;
     std::vector<Code> names;
@@ -135,8 +137,11 @@ Definition repeatersForm(const School& school) {
 }
 
 Definition disabilityForm(const School& school) {
-    Definition d = classTable(countRows("VEMU2K_DISABILITY09", school, "order by DISABILITY_TYPE"),
-                              {"DISABILITY_TYPE", "Disability", namesOf("15")}, "C{class}_{sex}", "1-12");
+    const QString table = "VEMU2K_DISABILITY09";
+    Definition d = classTable(
+        countRows(table, school,
+                  "and " + linesOfList(table, "DISABILITY_TYPE", 7, 15) + " order by DISABILITY_TYPE"),
+        {"DISABILITY_TYPE", "Disability", namesOf("15")}, "C{class}_{sex}", "1-12");
     checkWhereAsked(d, school);
     return d;
 }

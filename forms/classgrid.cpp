@@ -4,7 +4,7 @@
 #include "forms/countform.h"
 #include "forms/variables.h"
 #include "platform/data/shapes.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 /// The name that a column has in this table. Some tables begin their pre-primary columns without the C, and
 /// one column has an A in its place.

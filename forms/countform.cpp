@@ -2,7 +2,7 @@
 
 #include "forms/answers.h"
 #include "forms/questionform.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 const QColor wrongSum(0xff, 0x8a, 0x80);
 

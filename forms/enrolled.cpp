@@ -1,7 +1,9 @@
 #include "forms/enrolled.h"
 
 #include "forms/countform.h"
+#include "forms/sectiontitles.h"
 #include "platform/data/row.h"
+#include "platform/system/text.h"
 
 #include <optional>
 #include <QHash>
@@ -56,8 +58,8 @@ void checkEnrolment(Definition& form, const School& school) {
         column.rule = [most](const QString& text, const RowRef& row) -> QString {
             const auto children = most.shownBy(row);
             if (!children || text.toLongLong() <= *children) return {};
-            return "Value " + text + " not allowed here: section 7 has " + QString::number(*children) +
-                   " in " + most.words + '.';
+            return "Value " + text + " not allowed here: " + quoted(title::enrolment) + " has " +
+                   QString::number(*children) + " in " + most.words + '.';
         };
         if (Cell* sum = findCell(form, column.name + "_total"))
             sum->background = [most, count = sum->value](const RowRef& row) {

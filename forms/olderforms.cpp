@@ -3,7 +3,7 @@
 #include "forms/classgrid.h"
 #include "forms/countform.h"
 #include "forms/variables.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 #include "schema/words.h"
 
 namespace {

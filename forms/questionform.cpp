@@ -24,16 +24,16 @@ QStringList columnsOf(const Question& question) { return question.columns.split(
 QString questionText(const Question& question, const QString& table, const QString& column) {
     const bool isWhole =
         !question.caption.isEmpty() && !question.columns.contains(' ') && !question.caption.contains('\n');
-    return isWhole ? question.caption : findTable(table)->column(column)->title;
+    return isWhole ? question.caption : knownTable(table).knownColumn(column).title;
 }
 
 Definition recordForm(const QString& table, const School& school, const Questions& questions) {
     Definition d{.arguments = {"School", "Year"},
                  .columns = columnsOf(table),
                  .table = table,
-                 .keys = findTable(table)->key};
+                 .keys = knownTable(table).key};
     for (Column& column : d.columns) {
-        const TableColumn& known = *findTable(table)->column(column.name);
+        const TableColumn& known = knownTable(table).knownColumn(column.name);
         column.help = known.title;
         if (known.holds == Holds::Count) column.emptied = 0;
     }

@@ -22,7 +22,7 @@ bool readSchool(School& school) {
     int closed = 0, prePrimary = 0;
     QString registered;
     if (!tran_orcl.selectInto(
-            "select trim(SCHNAME), " + nameOf(Holds::School, "?1") +
+            "select trim(SCHNAME), " + nameInRegister(Holds::School, "?1") +
                 ", nvl(SCHSTATUS, 1) <> 0, (select STATECD from VEMU2K_DISTRICT), "
                 "(select upper(trim(STNAME)) from VEMU2K_DISTRICT), SCHCAT, SCHMGT, RURURB, SCHTYPE, CLCODE, "
                 "LOWCLASS, nvl(HIGHCLASS, -1), nvl(PPSECTION, 1) = 1, TCHPOSN, PARAPOSN, nvl(" +

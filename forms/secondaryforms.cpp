@@ -86,7 +86,7 @@ Definition classroomsForm(const School& school) {
                     {"AVGSIZE_SQM", "Average size\nin sq.m."}});
     addTotals(d, d.summary, "Total");
     Cell& average = d.summary[0].lines[0].back(); // averages don't add up
-    average = {.look = Look::Total, .span = average.span};
+    average = closedCell(average.span);
     addHeading(d, "Number and condition of classrooms");
     return d;
 }

@@ -1,7 +1,7 @@
 #include "forms/countform.h"
 #include "forms/countforms.h"
 #include "platform/data/row.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 #include <QHash>
 

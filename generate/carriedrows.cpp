@@ -48,7 +48,7 @@ QString insertSql(const CopiedColumns& copied) {
         values << value;
     }
     bool isBehind = false;
-    for (const TableColumn& column : findTable(copied.table)->columns) {
+    for (const TableColumn& column : knownTable(copied.table).columns) {
         const bool isCount = column.holds == Holds::Count;
         if (!columns.contains(column.name) && (isCount || !isBehind)) {
             columns << column.name;

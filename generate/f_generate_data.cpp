@@ -16,17 +16,17 @@ QString wanted(const QString& year) { return "Do you want to generate data for y
 QString sure(const QString& year) { return "Are you sure to generate data for year '" + year + "' ?"; }
 
 /// Closes the progress dialog after a run. It stays open only when it holds errors to read.
-Generated closeDialog(Generated result) {
+Generation closeDialog(const Generation& run) {
     Window* dialog = findWindow("w_message");
-    if (!dialog || result == Generated::Undone) return result;
+    if (!dialog || run.result == Generated::Undone) return run;
     dialog->control<Button>("cb_close")->setEnabled(true); // the run is over
     dialog->close();
-    return result;
+    return run;
 }
 
 } // namespace
 
-Generated f_generate_data_blk_2k6(const QString& tblkcd, const QString& tblknm, const QString& new_year) {
+Generation f_generate_data_blk_2k6(const QString& tblkcd, const QString& tblknm, const QString& new_year) {
     return rollForward({
         .year = new_year,
         .block = tblkcd,
@@ -40,7 +40,7 @@ Generated f_generate_data_blk_2k6(const QString& tblkcd, const QString& tblknm, 
     });
 }
 
-Generated f_generate_data_blk(const QString& tblkcd) {
+Generation f_generate_data_blk(const QString& tblkcd) {
     return closeDialog(rollForward({
         .year = gyear,
         .block = tblkcd,
@@ -55,7 +55,7 @@ Generated f_generate_data_blk(const QString& tblkcd) {
     }));
 }
 
-Generated f_generate_data_2k6() {
+Generation f_generate_data_2k6() {
     const QString year = yearsLater(gyear, 1);
     return closeDialog(rollForward({
         .year = year,
@@ -68,7 +68,7 @@ Generated f_generate_data_2k6() {
     }));
 }
 
-Generated f_generate_data() {
+Generation f_generate_data() {
     const QString year = yearsLater(gyear, 1);
     return closeDialog(rollForward({
         .year = year,

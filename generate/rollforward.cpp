@@ -2,6 +2,7 @@
 
 #include "current/academicyear.h"
 #include "current/globals.h"
+#include "generate/movedschools.h"
 #include "platform/system/log.h"
 #include "platform/system/text.h"
 #include "platform/ui/controls.h"
@@ -30,14 +31,17 @@ public:
         : m_how(how), m_passed(passed), m_dialog(findWindow("w_message")) {}
 
     bool findSchools();
-    int schoolCount() const { return m_schools.rowCount(); }
-    /// Whether nothing is left to do: each school has its record of the new year.
-    bool isDone() const;
+    int schoolCount() const { return int(m_schools.size()); } ///< that have to be carried
+    int knownCount() const { return m_known; }                ///< that have their record of the new year
     bool carrySchools(); ///< false: the walk ended before the last school
     const std::optional<Question>& question() const { return m_question; } ///< that ended the walk
     bool hasErrors() const { return m_hasErrors; }
 
 private:
+    struct School {
+        QString code, name;
+    };
+
     bool carry(const QString& school);
     bool mayGoOn(const QString& title, const QString& error);
     void showPlace(const QString& name, const QString& place);
@@ -48,25 +52,37 @@ private:
     const QSet<QString>& m_passed;
     Window* const m_dialog;
     const QString m_from = yearsLater(m_how.year, -1);
-    ResultTable m_schools;
+    QList<School> m_schools;
+    int m_known = 0;
     std::optional<Question> m_question;
     bool m_hasErrors = false;
     QElapsedTimer m_shown;
 };
 
 bool Walk::findSchools() {
-    return tran_orcl.read("select SCHCODE, SCHNAME, exists (select 1 from VEMU2K_MASTER as made where "
-                          "made.SCHCODE = old.SCHCODE and made.AC_YEAR = ?4) "
-                          "from VEMU2K_MASTER as old where AC_YEAR = ?1 "
-                          "and (?2 is null or substr(SCHCODE, 1, length(?2)) = ?2) "
-                          "and (?3 or nvl(SCHSTATUS, 0) = 0) order by SCHCODE",
-                          {m_from, m_how.block, m_how.closedToo, m_how.year}, m_schools);
-}
-
-bool Walk::isDone() const {
-    for (int i = 0; i < schoolCount(); ++i)
-        if (m_schools.at(i, 2).integer() == 0) return false;
-    return schoolCount() > 0;
+    ResultTable found;
+    MovedSchools moved;
+    if (!tran_orcl.read("select SCHCODE, SCHNAME, exists (select 1 from VEMU2K_MASTER as made where "
+                        "made.SCHCODE = old.SCHCODE and made.AC_YEAR = ?4) "
+                        "from VEMU2K_MASTER as old where AC_YEAR = ?1 "
+                        "and (?2 is null or substr(SCHCODE, 1, length(?2)) = ?2) "
+                        "and (?3 or nvl(SCHSTATUS, 0) = 0) order by SCHCODE",
+                        {m_from, m_how.block, m_how.closedToo, m_how.year}, found) ||
+        !findMovedSchools(m_from, m_how.year, moved))
+        return false;
+    for (int i = 0; i < found.rowCount(); ++i) {
+        const School school{found.at(i, 0).text(), found.at(i, 1).text()};
+        const QString newCode = moved.value(school.code);
+        if (found.at(i, 2).integer() == 0 && newCode.isEmpty()) {
+            m_schools << school;
+            continue;
+        }
+        ++m_known;
+        if (!newCode.isEmpty() && m_passed.isEmpty()) // else an earlier walk has told it
+            report(school.code + " : " + school.name + " is not carried. In " + m_how.year +
+                   " it has the code " + newCode);
+    }
+    return true;
 }
 
 bool Walk::carrySchools() {
@@ -74,9 +90,9 @@ bool Walk::carrySchools() {
         const QString place = QString("%1 of %2").arg(i + 1).arg(schoolCount());
         // The dialog is drawn ten times a second at most: a school takes longer to show than to carry.
         const bool isDue = !m_shown.isValid() || m_shown.elapsed() >= 100 || i + 1 == schoolCount();
-        if (isDue) showPlace(m_schools.at(i, 1).text(), place);
-        if (carry(m_schools.at(i, 0).text())) continue;
-        if (!isDue) showPlace(m_schools.at(i, 1).text(), place);
+        if (isDue) showPlace(m_schools[i].name, place);
+        if (carry(m_schools[i].code)) continue;
+        if (!isDue) showPlace(m_schools[i].name, place);
         if (m_how.afterError == AfterError::Stop) showStatus("Error in generating data for school " + place);
         return false;
     }
@@ -128,42 +144,43 @@ void Walk::report(const QString& error) const {
 }
 
 /// Makes one walk, and stores or undoes it. When it can't go on without an answer, it gives the `question`.
-Generated walkOnce(const RollForward& how, const QSet<QString>& passed, std::optional<Question>& question) {
+Generation walkOnce(const RollForward& how, const QSet<QString>& passed, std::optional<Question>& question) {
     Walk walk(how, passed);
     if (!walk.findSchools()) {
         messageBox("Error in Opening School Cursor", tran_orcl.SQLErrText);
-        return Generated::Undone;
+        return {Generated::Undone};
     }
-    if (walk.isDone()) return Generated::Already;
+    const int carried = walk.schoolCount(), known = walk.knownCount();
+    if (carried == 0 && known > 0) return {Generated::Already, carried, known};
     UnitOfWork unit(tran_orcl);
     walk.carrySchools();
-    if ((question = walk.question())) return Generated::Undone;
+    if ((question = walk.question())) return {Generated::Undone};
     QString text =
         "There are errors in inserting data into data tables. So the data will not be saved in the "
         "tables.";
     if (!walk.hasErrors()) {
         if (how.complete() && unit.commit())
-            return walk.schoolCount() > 0 ? Generated::Stored : Generated::NoSchools;
+            return {carried > 0 ? Generated::Stored : Generated::NoSchools, carried, known};
         text += "\r\r" + tran_orcl.SQLErrText;
     }
     unit.undo();
     messageBox("VEMU2001 - Generate Data", text);
-    return Generated::Undone;
+    return {Generated::Undone};
 }
 
 } // namespace
 
-Generated rollForward(const RollForward& how) {
-    if (ask(how.title, how.question) != Answer::Yes) return Generated::Declined;
+Generation rollForward(const RollForward& how) {
+    if (ask(how.title, how.question) != Answer::Yes) return {Generated::Declined};
     // While a walk writes, no other copy of the program can save. So it doesn't wait for an answer: it is
     // undone before the question, and a new one begins after a Yes.
     for (QSet<QString> passed;;) {
         busy();
         std::optional<Question> question;
-        const Generated result = walkOnce(how, passed, question);
-        if (!question) return result;
+        const Generation run = walkOnce(how, passed, question);
+        if (!question) return run;
         if (!agrees(question->title, question->error + "\rDo you want to continue ?"))
-            return Generated::Undone;
+            return {Generated::Undone};
         passed << question->title;
     }
 }

@@ -26,8 +26,8 @@ struct RollForward {
 
 /// Works on `tran_orcl`, stores all or nothing, and has told the clerk about every error when it returns.
 /// With AskPerTable the clerk can pass over an error, and the rest is stored; else nothing is stored after
-/// one.
-Generated rollForward(const RollForward& how);
+/// one. A school that has its record of the new year, under this code or another, is passed over.
+Generation rollForward(const RollForward& how);
 
 /// Makes schools without a status working schools, in one year or, when it is empty, in all. Doesn't commit.
 bool completeStatuses(const QString& year = {});

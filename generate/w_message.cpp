@@ -41,8 +41,11 @@ const char* const tableItems[] = {"00 - All Tables",
                                   "24 - Finance",
                                   "25 - Supplementary Variables"};
 
-/// The codes of the blocks, by how their run has ended.
-using Results = QMap<Generated, QStringList>;
+/// How the runs of the blocks have ended.
+struct Results {
+    QMap<Generated, QStringList> blocks; ///< their codes
+    int carried = 0, known = 0;          ///< schools, in the blocks that were generated
+};
 
 QString summary(const Results& results, const QString& sourceYear) {
     const std::pair<Generated, QString> reasons[] = {
@@ -53,13 +56,18 @@ QString summary(const Results& results, const QString& sourceYear) {
     qsizetype missing = 0;
     QString lines;
     for (const auto& [result, reason] : reasons) {
-        const QStringList blocks = results.value(result);
+        const QStringList blocks = results.blocks.value(result);
         missing += blocks.size();
         if (!blocks.isEmpty()) lines += "\r" + reason + ": " + blocks.join(", ");
     }
-    if (missing == 0) return "Data generation process completed.";
-    const qsizetype made = results.value(Generated::Stored).size();
-    return QString("Blocks generated: %1, not generated: %2.\r").arg(made).arg(missing) + lines;
+    const qsizetype made = results.blocks.value(Generated::Stored).size();
+    const QString text =
+        missing == 0 ? "Data generation process completed."
+                     : QString("Blocks generated: %1, not generated: %2.\r").arg(made).arg(missing) + lines;
+    if (results.known == 0) return text;
+    return text + QString("\r\rSchools carried: %1\rSchools that had their record already: %2")
+                      .arg(results.carried)
+                      .arg(results.known);
 }
 
 } // namespace
@@ -115,6 +123,13 @@ void w_message::layControls() {
 
 void w_message::attachScripts() {
     on(ddlb_blk, "selectionchanged", [this] { ddlb_year->setEnabled(true); });
+    ddlb_blk->setActs(DropDownList::WhenTaken);
+    // Whoever goes on from "00 - All Blocks" as it stands has chosen it, too.
+    on(ddlb_blk, "losefocus", [this] {
+        if (ddlb_year->isEnabled()) return;
+        ddlb_year->setEnabled(true);
+        ddlb_year->setFocus();
+    });
     on(ddlb_year, "selectionchanged", [this] { cb_gen->setEnabled(true); });
     on(cb_gen, "clicked", [this] { generate(); });
     on(cb_reset, "clicked", [this] { lb_mess->clear(); });
@@ -172,7 +187,11 @@ QString w_message::generateBlocks() {
     Results results;
     for (int item = all ? 2 : chosen; item <= (all ? ddlb_blk->totalItems() : chosen); ++item) {
         const QString code = ddlb_blk->text(item).left(2), name = ddlb_blk->text(item).mid(5);
-        results[newdcf ? f_generate_data_blk_2k6(code, name, year) : f_generate_data_blk(code)] << code;
+        const Generation run = newdcf ? f_generate_data_blk_2k6(code, name, year) : f_generate_data_blk(code);
+        results.blocks[run.result] << code;
+        if (run.result != Generated::Stored) continue;
+        results.carried += run.carried;
+        results.known += run.known;
     }
     return summary(results, yearsLater(year, -1));
 }

@@ -27,8 +27,13 @@ bool Deletion::isAgreed() const {
 }
 
 bool Deletion::agreesToSchool() const {
-    if (m_uses < 2)
-        return agrees(m_title, "Are you sure to delete " + m_name + " for academic year " + gyear);
+    if (m_uses < 2) {
+        QString year = gyear;
+        // When a school was moved for the year in use alone, its former code has the record of another year.
+        tran_orcl.selectInto("select nvl(max(AC_YEAR), ?2) from VEMU2K_MASTER where SCHCODE = ?1",
+                             {m_code, gyear}, year);
+        return agrees(m_title, "Are you sure to delete " + m_name + " for academic year " + year);
+    }
     return agrees(m_title, "Data related with school " + quoted(m_name) + " exist in the data tables for " +
                                QString::number(m_uses) +
                                " years. Are you sure to delete the selected school.") &&

@@ -35,7 +35,7 @@ static qsizetype placeOfSchools(const QString& column) {
 /// Lays out a list with a line for each centre. Only variables in use are asked, under the labels of the
 /// year.
 static void makeCentres(Definition& d, const VillageForm& form, const School& place) {
-    const Table& table = *findTable(form.table);
+    const Table& table = knownTable(form.table);
     std::vector<Caption> captions{{"SL_NO", "No.", 4}};
     for (const TableColumn& column : table.columns)
         if (!table.key.contains(column.name) && !column.name.startsWith(form.variables))
@@ -48,7 +48,7 @@ static void makeCentres(Definition& d, const VillageForm& form, const School& pl
 
 Definition definitionOf(const VillageForm& form, const QString& block, const QString& year) {
     const School place{.code = block + "00000", .name = {}, .year = year};
-    const Table& table = *findTable(form.table);
+    const Table& table = knownTable(form.table);
     Definition d{.title = QString(form.title).remove('&'),
                  .arguments = {"Village", "Year"},
                  .columns = columnsOf(form.table),
@@ -57,7 +57,7 @@ Definition definitionOf(const VillageForm& form, const QString& block, const QSt
     for (Column& column : d.columns) {
         if (column.type != Type::Number) continue;
         column.rule = notNegative();
-        if (table.column(column.name)->holds == Holds::Count) column.emptied = 0;
+        if (table.knownColumn(column.name).holds == Holds::Count) column.emptied = 0;
     }
     selectFrom(d, "where VILCODE = :Village and AC_YEAR = :Year");
     if (form.isList()) {

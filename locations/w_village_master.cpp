@@ -4,6 +4,7 @@
 #include "current/globals.h"
 #include "locations/villageforms.h"
 #include "locations/villagerows.h"
+#include "platform/db/samename.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "schema/stillthere.h"
@@ -87,8 +88,9 @@ void w_village_master::attachScripts() {
 void w_village_master::whenChosen(DropDownList* list, std::function<void()> show) {
     list->setActs(DropDownList::WhenTaken);
     on(list, "selectionchanged", [=, this] {
-        if (!letGo()) return list->takeBack();
-        show();
+        if (letGo()) return show();
+        list->takeBack();
+        chooseVillage(); // which may have another name by now
     });
 }
 
@@ -110,6 +112,11 @@ void w_village_master::blockChosen() {
         ddlb_village->setFocus();
     else
         messageBox(title, "No Villages initialized in this block.");
+}
+
+/// Chooses the village that is shown.
+void w_village_master::chooseVillage() {
+    ddlb_village->selectItem(ddlb_village->findItem(m_village + " - "));
 }
 
 /// Makes the village's rows of the year when it has none at all. So centres that were deleted don't come
@@ -208,7 +215,15 @@ bool w_village_master::storeAll() {
         if (stored == m_forms.size() && unit.commit()) return true;
     }
     // The unit of work has ended: while the box is open, no other copy of the program waits for the database.
-    messageBox(title, tran_orcl.SQLErrText);
+    QString reason = tran_orcl.SQLErrText;
+    const bool isOther = !isSame && tran_orcl.error == SqlError::OtherName;
+    if (isOther) {
+        reason += QString("\r\r") + typedIsDropped;
+        listVillages(ddlb_village, m_village.left(2));
+        chooseVillage();
+        villageChosen();
+    }
+    messageBox(title, reason);
     if (!isSame || stored == m_forms.size()) return false;
     const UpdateFault refused = m_forms[stored]->updateFault();
     tab_1->setCurrentIndex(stored);

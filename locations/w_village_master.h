@@ -23,6 +23,7 @@ private:
     void whenChosen(DropDownList* list, std::function<void()> show);
     void blockChosen();
     void villageChosen();
+    void chooseVillage();
 
     bool letGo(); ///< offers to save what was typed; false: it has to stay
     bool save();

@@ -74,7 +74,7 @@ bool w_mapping::isStillSame(const School& place) const {
 void w_mapping::change(const QString& title, const QString& column, const DropDownList* list,
                        const QList<School>& places) {
     const QString value = chosenCode(list);
-    const Holds kind = findTable("VEMU2K_MASTER")->column(column)->holds;
+    const Holds kind = knownTable("VEMU2K_MASTER").knownColumn(column).holds;
     forEach(title, places, [&](const School& place) {
         UnitOfWork unit(tran_orcl);
         QString name = list->text().section(" - ", 1);
@@ -154,13 +154,6 @@ void w_mapping::moveVillage() {
     });
 }
 
-/// Deletes a school's data of a year. With its last year the school leaves the register.
-static bool deleteYear(const QString& school, const QString& year) {
-    if (!deleteSchoolYear(school, year)) return false;
-    const int years = countUses(Holds::School, school);
-    return years >= 0 && (years > 0 || deletePlace(Holds::School, school));
-}
-
 void w_mapping::deleteSchools() {
     if (!agrees("Delete School", "Are you sure to delete the selected schools ?")) return;
     const QString title = "School Deletion";
@@ -171,6 +164,6 @@ void w_mapping::deleteSchools() {
         if (!agrees(title, "Are you sure to delete " + trimmed(school.text) + " for academic year " + year()))
             return true;
         UnitOfWork unit(tran_orcl);
-        return isStillSame(school) && deleteYear(school.code, year()) && unit.commit();
+        return isStillSame(school) && deleteSchoolYear(school.code, year()) && unit.commit();
     });
 }

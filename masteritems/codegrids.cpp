@@ -46,9 +46,9 @@ Definition gridOf(const MasterList& list) {
     d.keys = list.place + QStringList{list.code};
     selectFrom(d, ofPlace(list) + " order by " + list.code);
 
-    const Table& table = *findTable(list.table);
-    std::vector<Caption> captions{{list.code, table.column(list.code)->title},
-                                  {list.name, table.column(list.name)->title, 45}};
+    const Table& table = knownTable(list.table);
+    std::vector<Caption> captions{{list.code, table.knownColumn(list.code).title},
+                                  {list.name, table.knownColumn(list.name).title, 45}};
     if (isCodeTable(list)) std::ranges::move(completeCodeTable(d, list), std::back_inserter(captions));
     makeList(d, captions);
     findCell(d, list.code)->tab = 0;

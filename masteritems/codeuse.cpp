@@ -9,7 +9,7 @@ static QString matching(const CodeUse& use, bool ofYear) {
            (ofYear ? " and AC_YEAR = ?2" : "");
 }
 
-int countRows(const CodeUses& uses, const Value& code) {
+int countUses(const CodeUses& uses, const Value& code) {
     QStringList conditions;
     for (const CodeUse& use : uses)
         if (use.deletion != CodeUse::Untouched && use.table == uses.front().table)

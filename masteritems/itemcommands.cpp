@@ -93,10 +93,10 @@ void w_masteritems::ue_del() {
     const QString name = trimmed(dw_initial->text(row, m_list->name));
     if (!dw_initial->row(row).isStored() || code.isNull() || name.isEmpty()) return;
 
-    const int rows = countRows(uses(), code);
+    const int rows = countUses(uses(), code);
     if (rows < 0 || mayDelete(code.text(), name, rows)) {
         const auto remove = [&] {
-            return isStillTrue(rows, countRows(uses(), code)) && (rows == 0 || detachCode(uses(), code)) &&
+            return isStillTrue(rows, countUses(uses(), code)) && (rows == 0 || detachCode(uses(), code)) &&
                    dw_initial->eraseRow();
         };
         if (rows < 0 || !deleteCurrentRow(remove)) {

@@ -62,7 +62,7 @@ Definition ageGroupGrid(const GridChoice& grid) {
     const QString place =
         grid.level == habitationLevel && grid.mode != 1 ? "Village" : placeLevel(grid.level).caption;
     std::vector<Caption> left{{d.keys[0], place + " code", 10}};
-    if (grid.level != districtLevel) left.push_back({addPlaceName(d, grid.level), place + " name", 22});
+    if (grid.level != districtLevel) left.push_back({addPlaceName(d, grid.level), place + " name", 35});
     selectPlaces(d, grid.level,
                  "AC_YEAR = :GYear and CODEID = :CdId and "
                  "(:Within is null or substr(BVHCODE, 1, length(:Within)) = :Within)");

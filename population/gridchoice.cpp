@@ -2,7 +2,7 @@
 
 #include "current/globals.h"
 #include "population/placelevels.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 static const QString wholeDistrict = "0000";
 

@@ -57,8 +57,9 @@ VariableLabel variableLabel(const QString& variable, const PageStyle& style) {
                               "where upper(trim(VAR_ID)) = ? and AC_YEAR = ? order by VAR_ID desc limit 1",
                               {variable, style.school.year}, english, regional))
         return {};
-    const bool isRegional = !style.regionalFont.isEmpty() && !trimmed(regional).isEmpty();
-    return {isRegional ? regional : trimmed(english), isRegional, true};
+    const bool isTranslated = !trimmed(regional).isEmpty(),
+               isRegional = isTranslated && !style.regionalFont.isEmpty();
+    return {isRegional ? regional : trimmed(english), isRegional, isTranslated, true};
 }
 
 Cell captionCell(const Question& question, const QString& table, const PageStyle& style) {
@@ -70,7 +71,10 @@ Cell captionCell(const Question& question, const QString& table, const PageStyle
         const VariableLabel label =
             variableLabel(match.captured(1) + (number == "10" ? "99" : number), style);
         cell.text = label.text;
-        if (label.known && label.text.isEmpty()) cell.text = style.hindi ? " " : "Variable";
+        // Equipment that has no Hindi label is left blank on Hindi pages.
+        const bool isBlank =
+            label.text.isEmpty() || (style.hindi && !label.translated && match.captured(1) == "EQP");
+        if (label.known && isBlank) cell.text = style.hindi ? " " : "Variable";
         if (label.regional) cell.font = style.regionalFont;
     } else
         cell.text = style(question.caption);

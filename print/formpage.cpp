@@ -67,7 +67,7 @@ Definition coverPaper(const PageStyle& style) {
 
 Definition signaturePaper(const PageStyle& style) {
     Definition d{.query = "select null", .columns = {{.name = "blank"}}};
-    Block block{.lines = {{{.span = 3},
+    Block block{.lines = {{{.look = Look::Head, .span = 3},
                            {.text = style("Name"), .look = Look::Head, .span = 4},
                            {.text = style("Signature"), .look = Look::Head, .span = 4},
                            {.text = style("Date"), .look = Look::Head, .span = 2}}},
@@ -85,14 +85,16 @@ bool hasTitle(const Definition& section) { return !section.header.empty() && !se
 
 } // namespace
 
-Definition formPage(const PrintedPage& page, const PageStyle& style) {
+Definition formPage(const PrintedPage& page, const PageStyle& chosen) {
     const double box = page.item == 3 ? 5 : 6; // page A1 just fits a sheet with all its questions
-    Definition d{.title = style(page.title), .paper = page.paper, .box = box};
-    for (const int item : page.items) d.parts.push_back(formPage(*findPage(item), style));
+    Definition d{.title = chosen(page.title), .paper = page.paper, .box = box};
+    for (const int item : page.items) d.parts.push_back(formPage(*findPage(item), chosen));
     if (!page.items.isEmpty()) {
         d.arguments = arguments;
         return d;
     }
+    PageStyle style = chosen;
+    if (page.range != PrintedPage::Classes) style.school.highClass = 12;
     for (const int section : page.sections) {
         std::vector<Definition> papers = sectionPapers(section, page.caste, style);
         if (page.sections.size() > 1 && !papers.empty() && !hasTitle(papers[0]))
@@ -102,7 +104,7 @@ Definition formPage(const PrintedPage& page, const PageStyle& style) {
     if (page.item == 1) d.parts.push_back(coverPaper(style));
     if (page.item == 13) d.parts.push_back(signaturePaper(style));
     addHead(d, style);
-    if (page.sections.contains(5)) d.foot = teacherCodes(style);
+    if (page.sections.contains(teachersSection)) d.foot = teacherLegend(style);
     addFootLine(d, style);
     return d;
 }

@@ -26,22 +26,27 @@ FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(sty
         if (!hasItsTables(page)) continue;
         addSections(*kind);
         for (const int item : kind->items) addSections(*findPage(item));
+        if (!kind->items.isEmpty() && !m_sections.contains(particularsSection))
+            m_sections << particularsSection; // pages in one go
         m_pages.push_back(std::make_unique<Page>());
         m_pages.back()->name = name;
         m_pages.back()->store.setTransaction(tran_orcl);
         m_pages.back()->store.setDefinition(std::move(page));
     }
-    if (m_sections.contains(15) && style.school.year == gyear && !f_populate_suppvar())
-        m_reason = tran_orcl.SQLErrText;
 }
 
-/// Notes whose rows have to be made before a school is printed. Blank teachers and the ages of a single
-/// category are made in the entry form alone.
+/// Notes whose rows have to be made before a school is printed. The ages of a single category are made in the
+/// entry form alone, and so are the answers to supplementary variables: the year gets their questions.
 void FormRun::addSections(const PrintedPage& page) {
-    for (const int section : page.sections)
-        if (section != 5 && page.caste == 0 && !(section == 15 && m_style.older) &&
-            !m_sections.contains(section))
+    for (int section : page.sections) {
+        if (section <= buildingSection)
+            section = particularsSection; // the school's record, which all three show
+        if (section == variablesSection) {
+            if (!m_style.older && m_style.school.year == gyear && !f_populate_suppvar())
+                m_reason = tran_orcl.SQLErrText;
+        } else if (findSection(section)->maker && page.caste == 0 && !m_sections.contains(section))
             m_sections << section;
+    }
 }
 
 void FormRun::makeRows(const QString& code) {
@@ -51,9 +56,7 @@ void FormRun::makeRows(const QString& code) {
     const auto note = [&](bool done) {
         if (!done && reason.isEmpty()) reason = tran_orcl.SQLErrText;
     };
-    note(findSection(1)->completeRows(school)); // and with it the rows of sections without a maker
-    for (const int number : m_sections)
-        if (number != 1) note(findSection(number)->completeRows(school));
+    for (const int number : m_sections) note(findSection(number)->completeRows(school));
     note(tran_orcl.commit());
     if (reason.isEmpty()) return;
     if (m_reason.isEmpty()) m_reason = reason;

@@ -215,11 +215,6 @@ const char* const texts[][2] = {
     {"KGBV model", "के.जी.बी.वी. मॉडल"},
     {"Utensils", "बर्तन"},
     {"Kitchen development grant", "रसोई विकास अनुदान"},
-    {"Meal variable 1", "भोजन, अतिरिक्त 1"},
-    {"Meal variable 2", "भोजन, अतिरिक्त 2"},
-    {"Meal variable 3", "भोजन, अतिरिक्त 3"},
-    {"Meal variable 4", "भोजन, अतिरिक्त 4"},
-    {"Meal variable 5", "भोजन, अतिरिक्त 5"},
     // Teachers
     {"No.", "क्र."},
     {"Teacher code", "शिक्षक कोड"},
@@ -247,6 +242,11 @@ const char* const texts[][2] = {
     {"Type of disability", "निःशक्तता का प्रकार"},
     {"On deputation", "प्रतिनियुक्ति पर"},
     {"Trained for children with special needs", "विशेष आवश्यकता वाले बच्चों हेतु प्रशिक्षित"},
+    // The office's own variables, each with its number behind
+    {"General variable", "सामान्य, अतिरिक्त"},
+    {"Equipment variable", "उपकरण, अतिरिक्त"},
+    {"Meal variable", "भोजन, अतिरिक्त"},
+    {"Teacher variable", "शिक्षक, अतिरिक्त"},
     // Tables of counts
     {"Boys", "बालक"},
     {"Girls", "बालिका"},
@@ -410,5 +410,8 @@ QString inHindi(const QString& english) {
         for (const auto& [text, hindi] : texts) known.insert(text, hindi);
         return known;
     }();
+    const qsizetype number = english.lastIndexOf(' ');
+    if (english.left(number).endsWith(" variable"))
+        return inHindi(english.left(number)) + english.mid(number);
     return known.value(english, english);
 }

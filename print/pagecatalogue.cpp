@@ -44,20 +44,19 @@ bool fillPageCatalogue() {
     QList<Values> rows;
     for (const CataloguePage& page : cataloguePages())
         rows.append({page.group, page.item, page.text, page.ticked ? 1 : 2});
-    return createTable(job, *findTable("VEMU2K_PRINTDCF")) && job.store([&] {
+    return createTable(job, knownTable("VEMU2K_PRINTDCF")) && job.store([&] {
         return writeRows(job, "VEMU2K_PRINTDCF", {"ITEMGROUPID", "ITEMID", "ITEMDESC", "PRINT_YN"}, rows);
     });
 }
 
 bool tickPages(int preset) {
-    const int all = cataloguePages().back().item;
-    const std::pair<int, int> items[] = {{1, 6}, {1, 14}, {1, all}, {0, 0}, {7, 11}, {15, 19}, {20, all}};
-    if (preset < 0 || preset >= int(std::size(items))) return true;
-    const auto [first, last] = items[preset];
+    static const char* const chosen[] = {"ITEMID <= 6",    "ITEMGROUPID = 0",         "true",
+                                         "false",          "ITEMID between 7 and 11", "ITEMGROUPID = 1",
+                                         "ITEMGROUPID = 2"};
+    if (preset < 0 || preset >= int(std::size(chosen))) return true;
     UnitOfWork unit(tran_orcl);
-    return tran_orcl.execute(
-               "update VEMU2K_PRINTDCF set PRINT_YN = case when ITEMID between ? and ? then 1 else 2 end",
-               {first, last}) &&
+    return tran_orcl.execute(QString("update VEMU2K_PRINTDCF set PRINT_YN = case when %1 then 1 else 2 end")
+                                 .arg(chosen[preset])) &&
            unit.commit();
 }
 

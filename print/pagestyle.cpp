@@ -10,7 +10,7 @@ constexpr int hindiLanguage = 4;
 QString PageStyle::operator()(const QString& english) const { return hindi ? inHindi(english) : english; }
 
 PageStyle pageStyle(const QString& year, bool hindi, int lastClass) {
-    PageStyle style{.hindi = hindi, .lastClass = lastClass, .fullMeals = isAsked("MDMEntry")};
+    PageStyle style{.hindi = hindi, .fullMeals = isAsked("MDMEntry")};
     School& school = style.school;
     school.year = year;
     school.lowClass = 1;

@@ -5,12 +5,11 @@
 /// The language of a page and what it needs to set texts in it.
 struct PageStyle {
     bool hindi = false;
-    int lastClass = 12;     ///< columns of higher classes are left out
     bool fullMeals = false; ///< the longer form of mid-day meals
     /// For the older print window: the legend of the media lacks their codes, and supplementary variables get
     /// no rows.
     bool older = false;
-    School school = {}; ///< an imaginary one that teaches all classes of the form
+    School school = {}; ///< an imaginary one that teaches all classes of the page, and no others
     /// The font of the office's own Hindi texts, which no other font shows; empty when it isn't installed.
     QString regionalFont = {};
 

@@ -43,6 +43,7 @@ public:
 
 private:
     void addHeading(const Question& question) {
+        if (!question.answers.isEmpty()) return addLegend(question);
         const QStringList texts = question.caption.split('|');
         const int boxes = 6 * int(texts.size() - 1);
         Line line = begin(question);
@@ -51,6 +52,15 @@ private:
         for (int i = 1; i < texts.size(); i++)
             line.push_back({.text = m_style(texts[i]), .span = 6, .align = Align::Centre, .bold = true});
         block.lines.push_back(line);
+    }
+
+    /// Tells codes that are answered elsewhere.
+    void addLegend(const Question& question) {
+        const QString codes = codeTexts(question.answers, m_style).plain;
+        block.lines.push_back({{.name = question.label,
+                                .text = m_style(question.caption) + ':' + codes,
+                                .span = paperTracks,
+                                .wrap = true}});
     }
 
     void addQuestion(const Question& question) {

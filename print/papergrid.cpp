@@ -65,15 +65,15 @@ void nameByText(Cell& cell, const Column& column, int place, const PageStyle& st
     cell.wrap = true;
 }
 
-/// Figures that the office asks for and no section stores: a line with empty boxes for each label. Only Hindi
-/// pages have them.
+/// Figures that the office asks for and no section stores: a line with empty boxes for each Hindi label. Only
+/// Hindi pages have them, whether or not the office still counts the variable among those in use.
 void addVariables(Definition& d, const QString& group, const PageStyle& style) {
     if (group.isEmpty() || !style.hindi) return;
     const Line& row = d.detail.back().lines.back();
     std::vector<Line> lines;
     for (int number = 1; number <= (group == "ENROL" ? 3 : 5); number++) {
         const VariableLabel label = variableLabel(group + QString::number(number), style);
-        if (label.text.isEmpty()) continue;
+        if (!label.translated) continue;
         Line line;
         for (const Cell& cell : row) {
             const bool isBox = cell.look == Look::Field || cell.look == Look::Total;
@@ -110,12 +110,12 @@ void addLegend(Definition& d, const PageStyle& style) {
 /// The school's stored rows as the page counts them. Classes that it leaves out don't count in the sums
 /// either. The shorter table of ages ends in "17 and above": children who are older count there.
 QString storedRows(const QString& table, const PageStyle& style) {
-    const bool endsWith17 = table == "VEMU2K_ENRAGEBYCASTE" && style.lastClass <= 8;
+    const bool endsWith17 = table == "VEMU2K_ENRAGEBYCASTE" && style.school.highClass <= 8;
     const QString age = "min(AGEID, 17)";
     QStringList columns;
-    for (const TableColumn& column : findTable(table)->columns) {
+    for (const TableColumn& column : knownTable(table).columns) {
         QString value = column.name;
-        if (classOf(column.name) > style.lastClass)
+        if (classOf(column.name) > style.school.highClass)
             value = "null";
         else if (endsWith17 && column.holds == Holds::Count)
             value = "sum(" + column.name + ')';
@@ -167,7 +167,7 @@ std::vector<Definition> paperGrids(Definition d, int section, int caste, const P
         const int place = d.columnIndex(cell.column);
         if (place < 0) return;
         const Column& column = d.columns[place];
-        if (classOf(column.name) > style.lastClass) cell.hidden = true;
+        if (classOf(column.name) > style.school.highClass) cell.hidden = true;
         if (cell.column == "VARDESC") cell.chars = questionChars;
         if (cell.look != Look::Field) {
             if (!column.codes.empty()) nameByText(cell, column, place, style);

@@ -14,8 +14,9 @@ struct PrintedPage {
     /// What the district's state adds to the name, in Hindi and in English: "20_JHAR 09_UP". The older print
     /// window doesn't know those with a star.
     QString hindiStates = {}, states = {};
-    enum Range : char { Same, Classes, Meals } range = Same; ///< what adds "_1_12"
-    int caste = 0;                                           ///< whose enrolment by age; 0: all children
+    /// What adds "_1_12" to the name. Classes: the page has the chosen classes alone; others have all.
+    enum Range : char { Same, Classes, Meals } range = Same;
+    int caste = 0; ///< whose enrolment by age; 0: all children
     /// Catalogue numbers of the pages of which a page without a number of its own is made.
     QList<int> items = {};
 };

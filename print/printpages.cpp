@@ -47,7 +47,9 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
     for (const PrintedPage* page : pages) names << nameOf(*page, choice);
     if (names.isEmpty()) return "No page is chosen.";
     FormRun run(names, styleOf(choice));
-    if (run.pages().empty()) return "The tables of the chosen pages have been dropped.";
+    if (run.pages().empty())
+        return "The database has no tables for the chosen pages.\r\rThey are created by \"Master -> "
+               "Prepare/Populate Database -> VEMU2009 Sec./Hr.Sec...\".";
     m_lastPage = run.pages().back()->store.definition();
 
     const int schools = lb_schlistready->totalItems();

@@ -11,15 +11,17 @@ namespace {
 bool isVariable(const Question& question) { return question.columns.startsWith("GEN"); }
 
 /// The general variables are printed with the particulars on Hindi pages, and with the classes on English
-/// ones.
+/// ones. All media in use follow, though the school answers with its own on the next page.
 Questions particulars(const PageStyle& style) {
     Questions questions = particularsQuestions();
     if (style.hindi) questions += variableQuestions("GEN", style.school, 41);
+    questions << Question{.caption = "Medium of Instruction", .answers = "MEDINSTR", .label = "t_medium"};
     return questions;
 }
 
 Questions classes(const PageStyle& style) {
-    const int stage = std::min(lastStage(), style.lastClass <= 8 ? 1 : style.lastClass <= 10 ? 2 : 3);
+    const int last = style.school.highClass;
+    const int stage = std::min(lastStage(), last <= 8 ? 1 : last <= 10 ? 2 : 3);
     Questions questions = classesQuestions(style.school, stage);
     if (style.hindi) questions.removeIf(isVariable);
     return questions;
@@ -50,7 +52,8 @@ std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& s
     }
     const Section* known = findSection(section);
     if (!known || !known->form) return {};
-    Definition form = section == 8 ? agesForm(style.school, caste) : known->form(style.school);
-    if (section == 15) form.header.erase(form.header.begin()); // names the school, as the page's head does
+    Definition form = section == agesSection ? agesForm(style.school, caste) : known->form(style.school);
+    if (section == variablesSection)
+        form.header.erase(form.header.begin()); // names the school, as the page's head does
     return paperGrids(std::move(form), section, caste, style);
 }

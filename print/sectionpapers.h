@@ -8,7 +8,7 @@
 std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& style);
 
 Definition teachersPaper(const PageStyle& style); ///< section 5
-Band teacherCodes(const PageStyle& style);        ///< for the foot of its sheets
+Band teacherLegend(const PageStyle& style);       ///< for the foot of its sheets
 
 /// A table of counts as the entry form has it, with the classes of the page and all its lines, stored or not.
 /// A form in parts becomes several tables.

@@ -16,11 +16,18 @@ int tracksFor(const Column& column) {
     return column.width > 30 ? 6 : column.width > 12 ? 4 : 2;
 }
 
+/// Hindi pages have room for all of the office's variables, whether or not they are in use.
+Questions questionsOf(const PageStyle& style) {
+    School school = style.school;
+    school.allVariables = style.hindi;
+    return teacherQuestions(school);
+}
+
 } // namespace
 
 /// A teacher takes as many lines as his questions need, in their order.
 Definition teachersPaper(const PageStyle& style) {
-    const Questions questions = teacherQuestions(style.school);
+    const Questions questions = questionsOf(style);
     Definition d{.arguments = {"School", "Year"}, .table = "VEMU2K_TEACHER", .fills = true};
     for (const Column& column : columnsOf(d.table))
         if (column.name == "SLNO" || std::ranges::any_of(questions, [&](const Question& question) {
@@ -32,7 +39,7 @@ Definition teachersPaper(const PageStyle& style) {
     // Columns that blankTeacher() leaves out begin with the table's own values.
     for (const Question& question : questions)
         if (std::ranges::none_of(made, [&](const auto& each) { return each.first == question.columns; }))
-            made.append({question.columns, findTable(d.table)->column(question.columns)->initial});
+            made.append({question.columns, knownTable(d.table).knownColumn(question.columns).initial});
     made.removeIf([](const auto& each) { return each.first == "SLNO"; });
     d.blank = holdsOnly(made, d);
 
@@ -63,7 +70,7 @@ Definition teachersPaper(const PageStyle& style) {
     }
     if (used < tracks) {
         heads.lines.back().push_back({.text = QChar(QChar::Nbsp), .look = Look::Head, .span = tracks - used});
-        fields.lines.back().push_back({.span = tracks - used});
+        fields.lines.back().push_back(closedCell(tracks - used));
     }
     d.header = {std::move(heads)};
     d.detail = {std::move(fields)};
@@ -71,7 +78,7 @@ Definition teachersPaper(const PageStyle& style) {
 }
 
 /// The codes of all questions, for the foot of every sheet.
-Band teacherCodes(const PageStyle& style) {
+Band teacherLegend(const PageStyle& style) {
     QStringList plain;
     QString regional;
     for (const Question& question : teacherQuestions(style.school)) {

@@ -1,5 +1,6 @@
 #include "reports/report.h"
 
+#include "current/globals.h"
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "platform/system/clock.h"
@@ -23,6 +24,20 @@ QString placeText(const Value& code) {
                               : "All Areas";
 }
 
+/// A name over a report. It is read when it is drawn, for a report can be without any line, and the office
+/// may have changed the name since it began to work.
+QString nameBy(const QString& query, const Values& values = {}) {
+    QString name;
+    tran_orcl.selectInto(query, values, name);
+    return name;
+}
+
+/// The text of the code that was asked for; without one that of the first entry, "All ...".
+QString codeText(const QString& list, const Value& asked) {
+    return nameBy(QString("select %1_DESC from VEMU2K_%1 where %1_ID = ?").arg(list),
+                  {asked.isNull() ? Value(0) : asked});
+}
+
 QString yearOf(const RowRef& row) {
     for (const char* argument : {"Current_Year", "TYear", "GYear"})
         if (const Value year = row.argument(argument); !year.isNull()) return year.text();
@@ -33,9 +48,9 @@ QString filled(QString text, const RowRef& row) {
     const auto fill = [&](const char* name, const auto& value) {
         if (text.contains(name)) text.replace(name, value());
     };
-    fill("{district}", [&] { return row["district"].text(); });
-    fill("{management}", [&] { return row["management"].text(); });
-    fill("{category}", [&] { return row["category"].text(); });
+    fill("{district}", [&] { return nameBy("select DISTNAME from VEMU2K_DISTRICT"); });
+    fill("{management}", [&] { return codeText("SCHMGT", row.argument("TMgt")); });
+    fill("{category}", [&] { return codeText("SCHCAT", row.argument("TCat")); });
     fill("{area}", [&] { return areaText(row.argument("TRur")); });
     fill("{place}", [&] { return placeText(row.argument("TRur")); });
     fill("{year}", [&] { return yearOf(row); });
@@ -105,11 +120,7 @@ Definition makeReport(const Report& report) {
     Definition d{.title = report.name,
                  .query = reportQuery(report),
                  .arguments = report.arguments,
-                 .columns = {{.name = "blkcd", .width = 2},
-                             {.name = "blkname", .width = 20},
-                             {.name = "district"},
-                             {.name = "management"},
-                             {.name = "category"}}};
+                 .columns = {{.name = "blkcd", .width = 2}, {.name = "blkname", .width = 20}}};
     std::vector<Caption> captions{{"blkcd", report.codes ? "Block Code" : ""}, {"blkname", report.blocks}};
     const bool compares = !report.previous.isEmpty();
     if (compares)

@@ -55,7 +55,7 @@ Block particulars(Language language) {
                 for (const Cell& cell : cellsOf(column.lines[i], column.tracks, language))
                     line.push_back(cell);
             else
-                line.push_back({.span = column.tracks});
+                line.push_back({.look = Look::Head, .span = column.tracks}); // all of them become one
         block.lines.push_back(line);
     }
     return block;
@@ -104,10 +104,9 @@ Block classTable(Language language) {
         for (const QString& figure : figures)
             line.push_back({.column = figure.arg(suffix),
                             .look = Look::Display,
-                            .chars = isTotal ? 5 : 4,
+                            .chars = isTotal ? 6 : 5,
                             .align = Align::Right,
-                            .points = isTotal ? 7. : 0,
-                            .bold = isTotal});
+                            .points = isTotal ? 7. : 0});
         block.lines.push_back(line);
     }
     return block;
@@ -142,17 +141,17 @@ Block lastYear(Language language) {
     Block block{.lines = headingsOf(headings)};
     for (const Row& row : rows) {
         Line line{{.text = in(language, row.incentive, row.hindi)}};
-        const auto addFigures = [&](const char* columns, const QString& groups) {
+        const auto addFigures = [&](const char* columns, const QString& groups, int digits) {
             for (const QChar group : groups)
                 for (const char* sex : {"b", "g"})
                     line.push_back({.column = QString(columns) + group + sex,
                                     .look = Look::Display,
-                                    .chars = 4,
+                                    .chars = digits,
                                     .align = Align::Right});
         };
-        addFigures(row.columns, "acto");
+        addFigures(row.columns, "acto", 4);
         line.push_back({.text = in(language, row.result, row.resultHindi)});
-        addFigures(row.resultColumns, "57");
+        addFigures(row.resultColumns, "57", 5);
         block.lines.push_back(line);
     }
     return block;

@@ -1,5 +1,6 @@
 #include "reports/reportcard.h"
 #include "reports/reportsql.h"
+#include "schema/steps.h"
 
 // The query has three steps: the school's figures and their totals, the indicators made of them, and the
 // grades of the indicators.

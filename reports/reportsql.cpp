@@ -36,12 +36,6 @@ static QString selection(const Report& report) {
     return sql;
 }
 
-/// The text that a code list has for the code asked for; without one that of its first entry, "All ...".
-static QString nameOf(const Report& report, const QString& list, const QString& argument) {
-    const QString code = report.arguments.contains(argument) ? "coalesce(:" + argument + ", 0)" : "0";
-    return QString("(select %1_DESC from VEMU2K_%1 where %1_ID = %2)").arg(list, code);
-}
-
 QString reportQuery(const Report& report) {
     const bool compares = !report.previous.isEmpty();
     const QString year = ':' + report.arguments[0];
@@ -67,10 +61,7 @@ QString reportQuery(const Report& report) {
                               : "now.block is not null";
     return "with sums as materialized (select substr(m.SCHCODE, 1, 2) as block, m.AC_YEAR as year, " +
            sums.join(", ") + " from " + tables.join(" join ") + " where m.AC_YEAR in (" + years + ") and " +
-           selection(report) + " group by 1, 2 collate binary) " +
-           "select b.BLKCD, b.BLKNAME, (select DISTNAME "
-           "from VEMU2K_DISTRICT), " +
-           nameOf(report, "SCHMGT", "TMgt") + ", " + nameOf(report, "SCHCAT", "TCat") + ", " +
+           selection(report) + " group by 1, 2 collate binary) " + "select b.BLKCD, b.BLKNAME, " +
            ofYear.join(", ") +
            " from VEMU2K_BLOCK b left join sums now on now.block = b.BLKCD and now.year = " + year +
            (compares

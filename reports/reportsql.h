@@ -3,8 +3,8 @@
 #include "reports/report.h"
 #include "schema/columns.h"
 
-/// The query of a report: block code, block name, district, management, category, then the figures. Where the
-/// report compares two years, each figure of the year before stands just before that of the year.
+/// The query of a report: block code, block name, then the figures. Where the report compares two years, each
+/// figure of the year before stands just before that of the year.
 QString reportQuery(const Report& report);
 
 /// A sum of counts by the rule of their names.

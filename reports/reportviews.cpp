@@ -1,7 +1,7 @@
 #include "reports/reportviews.h"
 
-#include "schema/columns.h"
 #include "schema/f_create_vemu2009.h"
+#include "schema/steps.h"
 #include "schema/view.h"
 
 namespace {
@@ -18,7 +18,7 @@ public:
     /// figures hold; elsewhere its columns are null.
     void joinOlder(const QString& table, const QString& alias, const QString& section) {
         QStringList counts;
-        for (const QString& count : findTable(section)->holding(Holds::Count)) counts << "s." + count;
+        for (const QString& count : knownTable(section).holding(Holds::Count)) counts << "s." + count;
         join(table, alias,
              "NOT EXISTS (SELECT 1 FROM " + section + " s WHERE " + sameYear("s") + " AND (" +
                  counts.join(" OR ") + "))");
@@ -164,7 +164,7 @@ bool createSections(const DatabaseJob& job) {
         return job.failed("Reading the tables");
     for (const char* name : {"VEMU2K_ENROLMENT09", "VEMU2K_INCENTIVES09", "VEMU2K_EXAMINATION09",
                              "VEMU2K_REPEATERS", "VEMU2K_DISABILITY09"}) {
-        const Table& section = *findTable(name);
+        const Table& section = knownTable(name);
         if (!present.values.contains(section.name) &&
             !(createTable(job, section) && createSynonym(job, section)))
             return false;

@@ -5,13 +5,12 @@
 
 static const DefinitionEntry dw_rpt_villageswithoutschool_dst("dw_rpt_villageswithoutschool_dst", [] {
     Definition d{.title = "Villages without School",
-                 .query = "select (select DISTNAME from VEMU2K_DISTRICT), b.BLKNAME, v.VILCODE, v.VILNAME "
+                 .query = "select b.BLKNAME, v.VILCODE, v.VILNAME "
                           "from VEMU2K_VILLAGE v join VEMU2K_BLOCK b on b.BLKCD = substr(v.VILCODE, 1, 2) "
                           "where v.VILCODE not in (select substr(SCHCODE, 1, 5) from VEMU2K_MASTER "
                           "where AC_YEAR = :TYear) order by v.VILCODE",
                  .arguments = {"TYear"},
-                 .columns = {{.name = "district"},
-                             {.name = "blkname", .width = 35},
+                 .columns = {{.name = "blkname", .width = 35},
                              {.name = "vilcode", .width = 12},
                              {.name = "vilname", .width = 35}},
                  .paper = Paper::Portrait};

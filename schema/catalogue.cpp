@@ -12,6 +12,11 @@ const TableColumn* Table::column(const QString& name) const {
     return found == columns.end() ? nullptr : &*found;
 }
 
+const TableColumn& Table::knownColumn(const QString& column) const {
+    if (const TableColumn* found = this->column(column)) return *found;
+    qFatal("There is no column %s in %s.", qPrintable(column), qPrintable(name));
+}
+
 QStringList Table::holding(Holds what) const {
     QStringList names;
     for (const TableColumn& column : columns)
@@ -51,8 +56,13 @@ const Table* findTable(const QString& name) {
     return byName.value(name.toUpper());
 }
 
+const Table& knownTable(const QString& name) {
+    if (const Table* found = findTable(name)) return *found;
+    qFatal("There is no table %s.", qPrintable(name));
+}
+
 const Table& registerOf(Holds kind) {
     return *std::ranges::find_if(tables(), [=](const Table& table) {
-        return table.key.size() == 1 && table.column(table.key[0])->holds == kind;
+        return table.key.size() == 1 && table.knownColumn(table.key[0]).holds == kind;
     });
 }

@@ -57,6 +57,8 @@ struct Table {
 
     /// Finds a column in any letter case; null when there is none.
     const TableColumn* column(const QString& name) const;
+    /// The same for a column that the table must have: a mistyped name ends the program, which says so.
+    const TableColumn& knownColumn(const QString& name) const;
     /// Names of the columns that hold such a value, in the table's order.
     QStringList holding(Holds what) const;
     /// The column by which people know a row: its code can later be given to somebody else. Empty: none.
@@ -70,5 +72,7 @@ struct Table {
 const QList<Table>& tables();
 /// Finds a table in any letter case; null when there is none.
 const Table* findTable(const QString& name);
+/// The same for a table that there must be: a mistyped name ends the program, which says so.
+const Table& knownTable(const QString& name);
 /// The table that lists the places of a kind with their codes and names: VEMU2K_VILLAGE for villages.
 const Table& registerOf(Holds kind);

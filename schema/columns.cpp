@@ -1,5 +1,6 @@
 #include "schema/columns.h"
 
+#include "schema/steps.h"
 #include "schema/words.h"
 
 #include <QHash>
@@ -43,17 +44,6 @@ Columns texts(const QString& name, int first, int last, int width, const QString
     for (int n = first; n <= last; ++n)
         columns << text(name + QString::number(n), width, title + ' ' + QString::number(n));
     return columns;
-}
-
-QStringList steps(const QString& values) {
-    QStringList steps;
-    for (const QString& value : values.split(' ')) {
-        const QStringList ends = value.split('-');
-        if (ends.size() == 1) steps << value;
-        for (int n = ends[0].toInt(); ends.size() == 2 && n <= ends[1].toInt(); ++n)
-            steps << QString::number(n);
-    }
-    return steps;
 }
 
 Columns counts(int digits, const QString& name, const QString& title, const QList<Loop>& loops,

@@ -28,9 +28,6 @@ TableColumn name(const QString& name, int width,
 /// Numbered text columns: EQP1, EQP2, ... with the titles "Equipment variable 1", ...
 Columns texts(const QString& name, int first, int last, int width, const QString& title);
 
-/// "PP 1-3" is PP, 1, 2, 3.
-QStringList steps(const QString& values);
-
 /// What a placeholder of a name runs over: {"class", "PP 1-12"}, {"sex", "B G"}.
 struct Loop {
     QString placeholder, values;

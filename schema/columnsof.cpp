@@ -27,7 +27,7 @@ static QString placeOf(const Table& table, const TableColumn& column) {
 
 std::vector<Column> columnsOf(const QString& table) {
     std::vector<Column> columns;
-    const Table& known = *findTable(table);
+    const Table& known = knownTable(table);
     for (const TableColumn& column : known.columns)
         columns.push_back({.name = column.name,
                            .type = typeOf(column.type),

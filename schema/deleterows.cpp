@@ -11,7 +11,7 @@ static bool takeOut(const Table& table, const QString& column, const QString& co
     const QString where = " where " + column + " = ?1" + (year.isEmpty() ? "" : " and AC_YEAR = ?2");
     if (table.key.contains(column))
         return tran_orcl.execute("delete from " + table.name + where, {code, year});
-    if (table.column(column)->required) return true;
+    if (table.knownColumn(column).required) return true;
     return tran_orcl.execute("update " + table.name + " set " + column + " = null" + where, {code, year});
 }
 
@@ -22,7 +22,9 @@ bool deleteSchoolYear(const QString& schcode, const QString& year) {
             return !table.column("AC_YEAR") || takeOut(table, column, schcode, year);
         });
     };
-    return forExistingTables(takeOutYear) && unit.keep();
+    if (!forExistingTables(takeOutYear)) return false;
+    const int years = countUses(Holds::School, schcode);
+    return years >= 0 && (years > 0 || deletePlace(Holds::School, schcode)) && unit.keep();
 }
 
 static QString beginsWith(const QString& column) {
@@ -30,7 +32,7 @@ static QString beginsWith(const QString& column) {
 }
 
 int countUses(Holds kind, const QString& code) {
-    QString from = "VEMU2K_MASTER where " + findTable("VEMU2K_MASTER")->holding(kind).value(0) + " = ?1";
+    QString from = "VEMU2K_MASTER where " + knownTable("VEMU2K_MASTER").holding(kind).value(0) + " = ?1";
     if (kind == Holds::Block) from = "VEMU2K_VILLAGE" + beginsWith("VILCODE");
     if (kind == Holds::Village) from = "VEMU2K_SCHOOL" + beginsWith("SCHCODE");
     int uses = -1;

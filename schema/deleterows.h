@@ -6,7 +6,7 @@
 /// inherits nothing. Rows that only name the place stay and lose the name. Each deletion happens on
 /// `tran_orcl` whole or not at all, and isn't committed.
 
-/// Deletes a school's rows of one year.
+/// Deletes a school's rows of one year. With its last year the school leaves the register.
 bool deleteSchoolYear(const QString& schcode, const QString& year);
 
 /// Deletes a place with its row in the register and all its years, after countUses() has found no village or

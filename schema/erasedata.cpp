@@ -66,7 +66,7 @@ bool erasePlaces(const Erasure& what, const DatabaseJob& job) {
         const QString action = "Delete From " + spoken(each.second) + " Where No Other Data Names It";
         job.show("Processing " + action);
         ResultTable unnamed;
-        const bool deleted = findUnnamed(what, each.first, *findTable(each.second), unnamed) &&
+        const bool deleted = findUnnamed(what, each.first, knownTable(each.second), unnamed) &&
                              std::ranges::all_of(unnamed.values, [&](const Value& code) {
                                  return deletePlace(each.first, code.text());
                              });
@@ -89,7 +89,6 @@ bool eraseData(const Erasure& what, const DatabaseJob& job) {
     };
     UnitOfWork unit(tran_orcl);
     QString name = what.blockName;
-    return unit.hold() && (name.isEmpty() || isStillSame(Holds::Block, what.block, name)) &&
-           forExistingTables(ofSchools) &&
+    return (name.isEmpty() || isStillSame(Holds::Block, what.block, name)) && forExistingTables(ofSchools) &&
            (!withPlaces || (forExistingTables(ofVillages) && erasePlaces(what, job))) && unit.commit();
 }

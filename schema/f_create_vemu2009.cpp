@@ -3,6 +3,9 @@
 #include "schema/rebuildtable.h"
 #include "schema/tables.h"
 #include "schema/tablesql.h"
+#include "schema/valuetoday.h"
+
+#include <QHash>
 
 bool createTable(const DatabaseJob& job, const Table& table) {
     if (!job.make("Create Table " + table.name, createTableSql(table))) return false;
@@ -18,20 +21,28 @@ bool createSynonym(const DatabaseJob& job, const Table& table) {
     return job.make(sql, sql);
 }
 
-bool addColumns(const DatabaseJob& job, const QString& name, const QStringList& only) {
-    const Table& table = *findTable(name);
+bool completeTable(const DatabaseJob& job, const QString& name, const QStringList& only) {
+    const Table& table = knownTable(name);
     ResultTable present;
-    if (!job.transaction.read("select upper(name) from pragma_table_info(?)", {table.name}, present))
+    if (!job.transaction.read("select upper(name), type from pragma_table_info(?)", {table.name}, present))
         return job.failed("Reading " + name);
     if (present.rowCount() == 0) return true; // createTable() will make it with all its columns
 
+    QHash<QString, QString> types;
+    for (int row = 0; row < present.rowCount(); ++row)
+        types[present.at(row, 0).text()] = present.at(row, 1).text();
     TableChange change;
-    for (const TableColumn& column : table.columns)
-        if (!present.values.contains(column.name) && (only.isEmpty() || only.contains(column.name)))
+    for (const TableColumn& column : table.columns) {
+        if (!only.isEmpty() && !only.contains(column.name)) continue;
+        if (!types.contains(column.name))
             change.added << column.name;
-    QStringList none;
-    return change.added.isEmpty() || rebuildTable(job.transaction, table, change, none) ||
-           job.failed("Alter Table " + table.name + " Add " + change.added.join(", "));
+        else if (valueToday(column, types[column.name]) != column.name)
+            change.redefined << column.name;
+    }
+    const QStringList changed = change.added + change.redefined;
+    QStringList misfits; // none: what replaces an older meaning always fits
+    return changed.isEmpty() || rebuildTable(job.transaction, table, change, misfits) ||
+           job.failed("Alter Table " + table.name + " Add " + changed.join(", "));
 }
 
 bool completeTables(const DatabaseJob& job) {
@@ -41,7 +52,7 @@ bool completeTables(const DatabaseJob& job) {
     bool complete = true;
     for (const Table& table : tables()) {
         if (present.values.contains(table.name))
-            complete &= addColumns(job, table.name);
+            complete &= completeTable(job, table.name);
         else if (!table.canBeDropped())
             complete &= createTable(job, table) && createSynonym(job, table);
     }
@@ -66,5 +77,5 @@ bool f_create_vemu2009_newtbls(const DatabaseJob& job) {
     return createAll(job, sectionTables() + captionTables());
 }
 bool f_create_vemu2009_village(const DatabaseJob& job) {
-    return createAll(job, villageTables() << *findTable("VEMU2K_VILLAGE"));
+    return createAll(job, villageTables() << knownTable("VEMU2K_VILLAGE"));
 }

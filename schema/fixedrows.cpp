@@ -11,7 +11,7 @@ static QString restoredValue(const QString& column) {
 static QString insertSql(const QString& table, const QStringList& columns, const QStringList& restored) {
     const QString insert = "insert into " + table + " (" + columns.join(", ") + ") values (?" +
                            QString(", ?").repeated(columns.size() - 1) + ") on conflict (" +
-                           findTable(table)->key.join(", ") + ") do ";
+                           knownTable(table).key.join(", ") + ") do ";
     if (restored.isEmpty()) return insert + "nothing";
 
     QStringList values;

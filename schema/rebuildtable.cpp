@@ -54,14 +54,9 @@ bool readTable(Transaction& transaction, const QString& name, OldTable& old) {
 
 /// The catalogue's definition of a column. Only whether it may be null stays as it was.
 QString redefinition(const Table& table, const OldTable& old, const QString& name) {
-    TableColumn column = *table.column(name);
+    TableColumn column = table.knownColumn(name);
     column.required = old.required[name];
     return columnSql(table, column).simplified();
-}
-
-QString valueInOldRows(const TableColumn& column) {
-    if (column.name.endsWith("_YN") && column.name != "VISIBLE_YN") return "9";
-    return column.initial.isNull() ? "null" : column.initial.text();
 }
 
 /// Makes the table anew: the catalogue's columns in its order, and behind them those that it doesn't know.
@@ -75,7 +70,7 @@ bool copyTable(Transaction& transaction, const Table& table, const OldTable& old
     for (const TableColumn& column : table.columns) {
         const QString& name = column.name;
         if (change.added.contains(name))
-            take(name, columnSql(table, column), valueInOldRows(column));
+            take(name, columnSql(table, column), valueToday(column, std::nullopt));
         else if (change.redefined.contains(name))
             take(name, redefinition(table, old, name), valueToday(column, old.columns[name]));
         else if (old.names.contains(name))

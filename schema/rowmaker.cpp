@@ -1,7 +1,8 @@
 #include "schema/rowmaker.h"
 
 #include "current/academicyear.h"
-#include "schema/columns.h"
+#include "schema/catalogue.h"
+#include "schema/steps.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ struct RowSql {
 };
 
 RowSql rowSql(const BlankRows& rows, const QString& place, const QString& year) {
-    const Table& table = *findTable(rows.table);
+    const Table& table = knownTable(rows.table);
     RowSql sql;
     QStringList rest;
     for (const auto& [column, value] : rows.contents) {
@@ -21,14 +22,14 @@ RowSql rowSql(const BlankRows& rows, const QString& place, const QString& year) 
     }
     for (const QString& key : table.key) {
         if (sql.columns.contains(key)) continue;
-        const Holds holds = table.column(key)->holds;
+        const Holds holds = table.knownColumn(key).holds;
         if (holds == Holds::Other) rest << key;
         sql.columns << key;
         sql.values << (holds == Holds::Other ? "wanted." + key : holds == Holds::Year ? year : place);
         sql.same << "made." + key + " = " + sql.values.last();
     }
     for (const QString& count : table.holding(Holds::Count)) {
-        if (!table.column(count)->initial.isNull() || sql.columns.contains(count)) continue;
+        if (!table.knownColumn(count).initial.isNull() || sql.columns.contains(count)) continue;
         sql.columns << count;
         sql.values << "0";
     }
@@ -41,7 +42,7 @@ RowSql rowSql(const BlankRows& rows, const QString& place, const QString& year) 
 /// its name, 4 the year of which a school must have a record; it is a later one where rows of the years
 /// before are made, too.
 QString insertSql(const BlankRows& rows) {
-    const Table& table = *findTable(rows.table);
+    const Table& table = knownTable(rows.table);
     const RowSql sql = rowSql(rows, "?1", "?2");
     const bool needsRecord = table.hasSchoolYear() && table.name != "VEMU2K_MASTER";
     return "insert into " + table.name + " (" + sql.columns.join(", ") + ") " + sql.wanted + " select " +
@@ -55,7 +56,7 @@ QString insertSql(const BlankRows& rows) {
 } // namespace
 
 RowCopy rowsOfAllSchools(const BlankRows& rows, const QString& year, const QString& join) {
-    const Table& table = *findTable(rows.table);
+    const Table& table = knownTable(rows.table);
     RowSql sql = rowSql(rows, "record.SCHCODE", year);
     // A content can be part of the key, and may have been changed since the row was made. The changed one is
     // taken, so that the row is found and not made a second time.
@@ -85,6 +86,11 @@ QString keySets(const QStringList& sets) {
     return queries.join(" union all ");
 }
 
+static BlankRows withOwnKeys(BlankRows rows) {
+    if (!rows.ownKeys.isEmpty()) rows.keys += " union " + rows.ownKeys;
+    return rows;
+}
+
 static const BlankRows* rowsOf(const QList<BlankRows>& tables, const QString& table) {
     for (const BlankRows& rows : tables)
         if (rows.table == table) return &rows;
@@ -99,13 +105,13 @@ std::optional<Value> RowMaker::valueOf(const QString& table, const QString& colu
         const int number = value.toInt(&isNumber);
         if (name == column) return isNumber ? std::optional<Value>(number) : std::nullopt;
     }
-    const TableColumn& known = *findTable(table)->column(column);
+    const TableColumn& known = knownTable(table).knownColumn(column);
     return known.holds == Holds::Count && known.initial.isNull() ? Value(0) : known.initial;
 }
 
 QString RowMaker::withAllRows(const QString& name, const QString& stored) const {
     const BlankRows& rows = *rowsOf(m_tables, name);
-    const Table& table = *findTable(name);
+    const Table& table = knownTable(name);
     QStringList columns, rest, same;
     for (const TableColumn& column : table.columns) {
         QString value = "made." + column.name;
@@ -126,8 +132,8 @@ QString RowMaker::withAllRows(const QString& name, const QString& stored) const 
     const QString wanted = rest.isEmpty() ? "wanted(one" : "wanted(" + rest.join(", ");
     QString wantedYears = "values " + years.join(", ");
     if (m_years > 1) wantedYears += " union select AC_YEAR from main." + name + " where SCHCODE = ?1";
-    return "with wantedyear(AC_YEAR) as (" + wantedYears + "), " + wanted + ") as (" + rows.keys + "), " +
-           name + " as (select " + columns.join(", ") +
+    return "with wantedyear(AC_YEAR) as (" + wantedYears + "), " + wanted + ") as (" +
+           withOwnKeys(rows).keys + "), " + name + " as (select " + columns.join(", ") +
            " from (select * from wanted, wantedyear) as wanted left join " +
            (stored.isEmpty() ? "main." + name : '(' + stored + ')') + " as made on " + same.join(" and ") +
            ") ";
@@ -141,7 +147,7 @@ static bool isDropped(const QString& sql) {
 
 bool RowMaker::operator()(const QString& code, const QString& name, const QString& year) const {
     if (m_statements.isEmpty())
-        for (const BlankRows& rows : m_tables) m_statements << insertSql(rows);
+        for (const BlankRows& rows : m_tables) m_statements << insertSql(withOwnKeys(rows));
 
     UnitOfWork unit(tran_orcl);
     int made = 0;

@@ -17,6 +17,8 @@ struct BlankRows {
     /// A table with one row a school and year. For all schools at once the contents may take its columns as
     /// `older.C1GB`; they are null where a school has no such row.
     QString older = {};
+    /// A query for keys that a single place has beside `keys`. Its arguments are those of the contents.
+    QString ownKeys = {};
 };
 
 /// The copy that makes the rows of all schools at once. Its arguments are the year whose schools get them,

@@ -25,7 +25,7 @@ bool isStillSame(Holds kind, const QString& code, QString& name) {
     return false;
 }
 
-QString nameOf(Holds kind, const QString& code) {
+QString nameInRegister(Holds kind, const QString& code) {
     const Table& places = registerOf(kind);
     return "(select " + places.nameColumn() + " from " + places.name + " as known where known." +
            places.key[0] + " = " + code + ')';

@@ -14,4 +14,4 @@ bool isStillThere(Holds kind, const QString& code);
 bool isStillSame(Holds kind, const QString& code, QString& name);
 
 /// In SQL: the name that the register has for a code.
-QString nameOf(Holds kind, const QString& code);
+QString nameInRegister(Holds kind, const QString& code);

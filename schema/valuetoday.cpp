@@ -9,9 +9,16 @@ static bool hadFewerDigits(const TableColumn& column, const QString& olderType) 
     return found.hasMatch() && found.captured(1).toInt() < column.width;
 }
 
-QString valueToday(const TableColumn& column, const QString& olderType) {
+/// Nobody has been asked yet: "no response" is the true answer, whatever a new row begins with.
+static QString valueOfNewColumn(const TableColumn& column) {
+    if (column.name.endsWith("_YN") && column.name != "VISIBLE_YN") return "9";
+    return column.initial.isNull() ? "null" : column.initial.text();
+}
+
+QString valueToday(const TableColumn& column, const std::optional<QString>& olderType) {
+    if (!olderType) return valueOfNewColumn(column);
     // Toilets were answers before they were counted: 1 yes, 2 no, 9 no response.
     const bool areToilets = column.name == "TOILETC" || column.name == "TOILETG";
-    if (!areToilets || !hadFewerDigits(column, olderType)) return column.name;
+    if (!areToilets || !hadFewerDigits(column, *olderType)) return column.name;
     return QString("case %1 when 2 then 0 when 9 then null else %1 end").arg(column.name);
 }

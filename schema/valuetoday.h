@@ -2,6 +2,9 @@
 
 #include "schema/catalogue.h"
 
-/// What a column of an older table holds by today's meaning, as SQL over a row of that table: as a rule the
-/// column itself. `olderType` is its type there, as in "NUMBER(1)".
-QString valueToday(const TableColumn& column, const QString& olderType);
+#include <optional>
+
+/// What a column holds by today's meaning in the rows of an older table, as SQL over such a row: as a rule
+/// the column itself. `olderType` is its type there, as in "NUMBER(1)"; nothing when the table lacks the
+/// column.
+QString valueToday(const TableColumn& column, const std::optional<QString>& olderType);

@@ -11,7 +11,7 @@ static QString prefix(const Table& table) {
 }
 
 bool writeCodes(const DatabaseJob& job, const CodeList& list) {
-    const Table& table = *findTable(list.table);
+    const Table& table = knownTable(list.table);
     const QString name = prefix(table);
     const bool regional = table.column("LANGUAGE_DESC");
     QStringList columns{name + "_ID", name + "_DESC", name + "_PARENT", "PREDEFINED"},

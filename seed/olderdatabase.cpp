@@ -4,11 +4,11 @@
 
 static bool addRepeaters(const DatabaseJob& job, const QStringList& castes) {
     QStringList columns;
-    for (const TableColumn& column : findTable("VEMU2K_ENROLAGE2")->columns)
+    for (const TableColumn& column : knownTable("VEMU2K_ENROLAGE2").columns)
         for (const QString& caste : castes)
             if (column.name.endsWith('B' + caste) || column.name.endsWith('G' + caste))
                 columns << column.name;
-    return addColumns(job, "VEMU2K_ENROLAGE2", columns);
+    return completeTable(job, "VEMU2K_ENROLAGE2", columns);
 }
 
 bool wf_alter_enrolage2_screp(const DatabaseJob& job) { return addRepeaters(job, {"SC", "ST"}); }
@@ -19,6 +19,6 @@ bool wf_alter_masteritems(const DatabaseJob& job) {
     bool altered = true;
     for (const Table& table : tables())
         if (table.column("LANGUAGE_DESC") && table.column("VISIBLE_YN"))
-            altered &= addColumns(job, table.name, {"LANGUAGE_DESC", "VISIBLE_YN"});
+            altered &= completeTable(job, table.name, {"LANGUAGE_DESC", "VISIBLE_YN"});
     return altered;
 }

@@ -36,7 +36,7 @@ static const QList<SummaryView>& views() {
 
 static QString viewSql(const SummaryView& view) {
     QString sql = "SELECT " + view.groups.join(", ");
-    for (const QString& column : findTable(view.source)->holding(Holds::Count))
+    for (const QString& column : knownTable(view.source).holding(Holds::Count))
         sql += ", coalesce(sum(" + column + "), 0) AS " +
                (view.plainNames ? QString(column).remove('_') : column);
     // By the columns' own collation SQLite would sum up all schools and years before it picks those wanted.

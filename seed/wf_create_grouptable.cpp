@@ -99,7 +99,7 @@ static const QStringList& captions() {
 }
 
 static bool createWithSynonym(const DatabaseJob& job, const QString& name) {
-    if (!job.transaction.execute(createTableSql(*findTable(name))))
+    if (!job.transaction.execute(createTableSql(knownTable(name))))
         return job.transaction.error == SqlError::ExistsAlready || job.failed("Create Table " + name);
     return job.make("Create Public Synonym " + name, "Create Public Synonym " + name + " For " + name);
 }

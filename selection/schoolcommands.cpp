@@ -30,11 +30,9 @@ void w_schselection::ue_dataentry() {
 }
 
 static bool deleteFromDatabase(DataView& list, const QString& school, int years) {
-    const bool isLastYear = years == 1;
     UnitOfWork unit(tran_orcl);
     return list.isStillSame() && isStillTrue(years, countUses(Holds::School, school)) &&
-           (isLastYear ? deletePlace(Holds::School, school) : deleteSchoolYear(school, gyear)) &&
-           unit.commit();
+           deleteSchoolYear(school, gyear) && unit.commit();
 }
 
 void w_schselection::ue_del_school() {

@@ -2,8 +2,8 @@
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "platform/system/clock.h"
-#include "schema/columns.h"
 #include "schema/columnsof.h"
+#include "schema/steps.h"
 #include "schema/stillthere.h"
 
 /// The lists of schools: one line each, with the school's record of a year and its pupils.
@@ -50,7 +50,7 @@ Column readOnly(const QString& name, const QString& source = {}) {
 
 Column schoolName() {
     Column column = readOnly("vemu2k_school_schname", "school.SCHNAME");
-    column.nameNow = nameOf(Holds::School, "VEMU2K_MASTER.SCHCODE");
+    column.nameNow = nameInRegister(Holds::School, "VEMU2K_MASTER.SCHCODE");
     return column;
 }
 
@@ -98,8 +98,8 @@ Column pupils(const char* name, const QString& classes, const char* sex, Pupils 
 std::vector<Shown> shownIn(const SchoolList& list) {
     std::vector<Shown> columns{
         {readOnly("schcode"), "School\nCode"},
-        {schoolName(), "School Name", 25},
-        {readOnly("vemu2k_village_vilname", "village.VILNAME"), "Village Name", 18},
+        {schoolName(), "School Name", 35},
+        {readOnly("vemu2k_village_vilname", "village.VILNAME"), "Village Name", 35},
         {record("vemu2k_master_schcat", {"ddw_vemu2k_schcat", "schcat_desc", "schcat_id", {}, "visible_yn"}),
          "School Category", 26},
         {record("vemu2k_master_schmgt", {"ddw_vemu2k_schmgt", "schmgt_desc", "schmgt_id", {}, "visible_yn"}),

@@ -1,3 +1,4 @@
+#include "app/exit.h"
 #include "current/globals.h"
 #include "platform/system/settings.h"
 #include "platform/system/text.h"
@@ -8,6 +9,7 @@
 #include "reports/reportviews.h"
 #include "schema/f_create_vemu2009.h"
 #include "schema/nationallists.h"
+#include "seed/f_populate_entitymaster.h"
 #include "seed/masteritems.h"
 #include "seed/summaryviews.h"
 #include "seed/wf_create_grouptable.h"
@@ -31,16 +33,34 @@ void copyRegisterNames(w_main& frame) {
     tran_orcl.commit();
 }
 
-/// Adds what this release needs and an older database lacks; a complete one stays as it is. A step that fails
-/// is in the log, and the next start tries again. False: another program has the database locked, and
-/// everything else would wait for it in vain, too.
-bool refreshDatabase() {
-    {
-        UnitOfWork unit(tran_orcl);
-        if (!unit.hold()) return false;
+/// An older database has no generic lists. Where there are some, they stay as the office has made them.
+bool makeEntityLists(const DatabaseJob& job) {
+    int exist = 0;
+    return tran_orcl.selectInto("select exists (select 1 from VEMU2K_ENTITYMASTER)", {}, exist) &&
+           (exist || f_populate_entitymaster(job));
+}
+
+/// Adds the tables, columns and lists that this release needs and an older database lacks. Without them lists
+/// and forms would stay empty, and older codes would be taken for numbers: nobody can work before it is done.
+/// False: the user has given up.
+bool completeDatabase() {
+    QString fault;
+    const DatabaseJob job{.line = [&](const QString& line) { fault = line; }};
+    while (!completeTables(job) || !makeEntityLists(job)) {
+        if (ask(gmodname,
+                "The database could not be brought up to date. Nobody can work in it as it is.\r\r" + fault +
+                    "\r\rTry again? With No the program ends.") != Answer::Yes)
+            return false;
+        busy();
     }
+    return true;
+}
+
+/// Brings fixed rows and views up to date. A step that fails is in the log, and the next start tries again.
+/// False: another program has the database locked, and everything else would wait for it in vain, too.
+bool refreshDatabase() {
     for (const auto step :
-         {completeTables, f_insert_statelist, f_insert_distlist, f_insert_distlist1, ue_insert_masteritems,
+         {f_insert_statelist, f_insert_distlist, f_insert_distlist1, ue_insert_masteritems,
           ue_insert_masteritems_tch, wf_create_grouptable, createSummaryViews, createReportViews})
         if (!step({}) && tran_orcl.error == SqlError::Locked) return false;
     return true;
@@ -52,7 +72,11 @@ QString nameSetting() { return settings().text(settingsGroup, "UpdateSchName"); 
 
 void w_main::ue_postopen() {
     if (settings().text(settingsGroup, "Help") == "1") menu()->setEnabled("m_help.m_index", true);
+    setStatus("Altering database...");
+    busy();
+    if (!completeDatabase()) return endProgram(*this);
     createReportViews(); // w_acyear shows reports that read these views
+    setStatus("Ready");
     openWindow("w_acyear");
 
     setStatus("Altering database...");

@@ -10,6 +10,7 @@
 #include "seed/f_populate_suppvar.h"
 #include "shell/w_main.h"
 #include "shell/yearmenu.h"
+#include "upgrade/olderfigures.h"
 #include "windows/closelists.h"
 #include "windows/look.h"
 
@@ -87,6 +88,7 @@ bool YearWindow::closequery() {
     if ((year != gyear || newFormat != newdcf) && !closeListsAndForms(*this)) return false;
     newdcf = newFormat;
     apply(year);
+    offerOlderFigures(*this);
     return true;
 }
 

@@ -9,7 +9,7 @@
 #include "platform/system/folders.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/process.h"
-#include "schema/catalogue.h"
+#include "schema/f_create_vemu2009.h"
 #include "seed/newdatabase.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
@@ -86,7 +86,7 @@ protected:
 TEST_F(BackupTest, ADumpMakesAnotherDatabaseTheSame) {
     run("pragma ignore_check_constraints = on");
     // Longer than the column allows.
-    run("update VEMU2K_MASTER set SCHNAME = ? where SCHCODE = '0100101'", {QString(60, 'x')});
+    run("update VEMU2K_MASTER set SCHNAME = ?, TOILETC = 2 where SCHCODE = '0100101'", {QString(60, 'x')});
     run("pragma ignore_check_constraints = off");
     tran_orcl.commit();
     const QString result = backUp([&](Window& dialog) {
@@ -306,11 +306,46 @@ TEST_F(BackupTest, ADamagedDumpChangesNothing) {
     run("pragma max_page_count = 1");
     DumpCommand everything;
     everything.file = dump;
-    QStringList log;
-    EXPECT_EQ(readDump(tran_orcl, everything, log), "The disk is full.");
+    DumpReport report;
+    EXPECT_EQ(readDump(tran_orcl, everything, report), "The disk is full.");
     EXPECT_TRUE(contentOf(dump) == whole) << "a table of its own went in place of the one that wasn't made";
     run("pragma max_page_count = 1000000");
-    EXPECT_EQ(readDump(tran_orcl, everything, log), "");
+    EXPECT_EQ(readDump(tran_orcl, everything, report), "");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_TEACHER where TCHNAME = 'Typed later'"), "0");
+}
+
+TEST_F(BackupTest, ARestoreTellsWhatStaysAsItIs) {
+    run("drop table VEMU2K_LABDETAILS");
+    ASSERT_TRUE(backUp().contains("successfully"));
+    run("create table VEMU2K_LABDETAILS (SCHCODE text)");
+    run("update VEMU2K_TEACHER set TCHNAME = 'Typed later'");
+    // Another office has given the code to a school of its own; and one of ours has changed its name.
+    run("update VEMU2K_SCHOOL set SCHNAME = 'Ours' where SCHCODE < '02'");
+    run("update VEMU2K_MASTER set SCHNAME = 'Ours' where SCHCODE = '0100101' or AC_YEAR = '2009-10'");
+    run("delete from VEMU2K_TEACHER where SCHCODE < '02' and AC_YEAR = '2009-10'");
+    tran_orcl.commit();
+    EXPECT_TRUE(
+        restore("nowhere.Dmp").output.contains("There is no file " + documentsFolder() + "/nowhere.Dmp"));
+    const QString staying = "These tables are not in the dump and stay as they are: VEMU2K_LABDETAILS\n";
+    EXPECT_EQ(restore(dump, {"Ignore=Y"}).output,
+              staying +
+                  "These schools were left out. They have another name in the dump than here:\n"
+                  "0100101: \"GPS Barsali\" there, \"Ours\" here\n" +
+                  dumpComplete + '\n');
+    EXPECT_EQ(
+        stored("select SCHCODE, TCHNAME from VEMU2K_TEACHER where SCHCODE < '02' and AC_YEAR = '2009-10'"),
+        "0100102 Anita Rao");
+
+    ASSERT_TRUE(tran_orcl.connect());
+    inNextWindow([&](Window& dialog) {
+        fill(dialog, "sle_out", dump);
+        answer(Answer::Yes);
+        answerOk();
+        click(dialog, "cb_ok");
+        click(dialog, "cb_cancel");
+    });
+    openWindow("w_expinfo", 2);
+    EXPECT_EQ(lastBox(), "Import database: Database successfully imported.\r\r" + staying.trimmed());
     EXPECT_EQ(stored("select count(*) from VEMU2K_TEACHER where TCHNAME = 'Typed later'"), "0");
 }
 
@@ -351,8 +386,12 @@ TEST_F(BackupTest, ACraftedDumpReachesNeitherLoginsNorOtherTables) {
 }
 
 TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {
-    run("alter table VEMU2K_MASTER drop column TOILETC"); // older databases have codes there: 2 is no
-    run("alter table VEMU2K_MASTER add column TOILETC NUMBER(1)");
+    const auto makeOlderMaster = [] {
+        run("alter table VEMU2K_MASTER drop column LIBRARY_YN");
+        run("alter table VEMU2K_MASTER drop column TOILETC"); // older databases have codes there: 2 is no
+        run("alter table VEMU2K_MASTER add column TOILETC NUMBER(1)");
+    };
+    makeOlderMaster();
     run("update VEMU2K_MASTER set TOILETC = case SCHCODE when '0100101' then 2 else 1 end");
     tran_orcl.commit();
     ASSERT_TRUE(backUp().contains("successfully"));
@@ -364,8 +403,18 @@ TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {
     ASSERT_EQ(restore(dump, {"Ignore=Y", "Tables=( VEMU2K_TEACHER, VEMU2K_REPEATERS )"}).output.trimmed(),
               dumpComplete);
     ASSERT_EQ(restore(dump, {"Tables=VEMU2K_MASTER"}).output.trimmed(), dumpComplete);
-    EXPECT_EQ(stored("select min(TOILETC), max(TOILETC) from VEMU2K_MASTER"), "0 1");
+    EXPECT_EQ(stored("select min(TOILETC), max(TOILETC), min(LIBRARY_YN) from VEMU2K_MASTER"), "0 1 9")
+        << "nobody was asked for a library";
     EXPECT_EQ(stored("select count(*), sum(TCHNAME = 'Typed later') from VEMU2K_TEACHER"), "6 2");
     EXPECT_EQ(stored("select count(*) from VEMU2K_CLUSTER"), "0");
     EXPECT_EQ(stored("select count(*) > 0 from VEMU2K_REPEATERS"), "1");
+
+    ASSERT_TRUE(tran_orcl.connect());
+    run("update VEMU2K_MASTER set TOILETC = 2");
+    tran_orcl.commit();
+    ASSERT_TRUE(backUp().contains("successfully"));
+    makeOlderMaster();
+    ASSERT_EQ(restore(dump).output.trimmed(), dumpComplete);
+    ASSERT_TRUE(tran_orcl.connect() && completeTables());
+    EXPECT_EQ(found("select distinct TOILETC from VEMU2K_MASTER"), "2") << "a number, not the code for no";
 }

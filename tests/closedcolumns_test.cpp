@@ -60,7 +60,7 @@ TEST_F(ClosedColumnsTest, ClassesThatTheSchoolDoesNotTeach) {
         {"wf_lowclass_rptr_2k6", wf_lowclass_rptr_2k6, enrolment, low(12), 0, 0},
         {"wf_highclass_rptr_2k6", wf_highclass_rptr_2k6, enrolment, high(5), 14, 14},
         {"wf_lowclass_medium_2k6", wf_lowclass_medium_2k6, ages, low(3), 4, 4},
-        {"wf_highclass_medium_2k6", wf_highclass_medium_2k6, ages, high(8), 8, 8},
+        {"wf_highclass_medium_2k6", wf_highclass_medium_2k6, ages, high(5), 14, 14},
         {"wf_lowclass_exam_2k6", wf_lowclass_exam_2k6, exams, low(6), 10, 10},
         {"wf_lowclass_exam_2k6", wf_lowclass_exam_2k6, exams, low(12), 20, 20},
         {"wf_highclass_exam", wf_highclass_exam, exams, high(5), 10, 10},

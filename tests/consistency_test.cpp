@@ -37,7 +37,7 @@ TEST_F(ConsistencyTest, ASchoolIsListedUntilItIsCorrected) {
     settle();
 
     openWindow("w_consistency");
-    EXPECT_EQ(listed(), QStringList("0100101 Enrolment by age: III girls 39 (section 7: 40)"));
+    EXPECT_EQ(listed(), QStringList("0100101 Enrolment by Age by Caste: III girls 39 (Enrolment data: 40)"));
     EXPECT_EQ(marks(), "0 0 1") << "the second one is closed";
 
     Window& list = openedWindow("w_consistency");
@@ -70,15 +70,16 @@ TEST_F(ConsistencyTest, WhatContradictsWhat) {
     run("update VEMU2K_MASTER set SCHCAT = 1, TCHPOSN = 3, PARAPOSN = 1, LOWCLASS = 6 where SCHCODE = "
         "'0100101'");
     run("update VEMU2K_MASTER set MEDINSTR2 = 19 where SCHCODE = '0200101'");
-    run("update VEMU2K_ENROLMENT09 set C1_B = 2, C2_B = 2, C3_B = 2, C4_B = 2, C5_B = 2 where CASTEID = 2 "
+    run("update VEMU2K_ENROLMENT09 set C1_B = 2, C2_B = 2, C3_B = 2, C4_B = 2, C12_B = 2 where CASTEID = 2 "
         "and SCHCODE = '0200101'");
-    run("update VEMU2K_ENRAGEBYCASTE set C1B = 2, C2B = 2, C3B = 2, C4B = 2, C5B = 2 where AGEID = 9 and "
+    run("update VEMU2K_ENRAGEBYCASTE set C1B = 2, C2B = 2, C3B = 2, C4B = 2, C12B = 2 where AGEID = 9 and "
         "SCHCODE = '0200101'");
-    // Sheets of single categories: one is filled in, one is empty.
-    for (const int category : {2, 3})
+    // Sheets of single categories: one is filled in, one is empty, and one is the office's own, which section
+    // 7 doesn't have.
+    for (const int category : {2, 3, 6})
         run("insert into VEMU2K_ENRAGEBYCASTE (SCHCODE, AC_YEAR, AGEID, CASTEID, C1B) values ('0200101', "
             "'2009-10', 9, ?1, "
-            "case ?1 when 2 then 3 else 0 end)",
+            "case ?1 when 3 then 0 else 3 end)",
             {category});
     run("update VEMU2K_ENROLMENT09 set C1_B = 5 where SCHCODE = '0100102'"); // a closed school isn't checked
     tran_orcl.commit();
@@ -88,8 +89,14 @@ TEST_F(ConsistencyTest, WhatContradictsWhat) {
         QStringList(
             {"0100101 Teachers: 1 for 4 posts in position",
              "0100101 The lowest class should be between 1 and 5, not 6",
-             "0200101 Enrolment by age, SC: I boys 3 (section 7: 2), II boys 0 (section 7: 2), III boys 0 "
-             "(section 7: 2) and 2 more",
-             "0200101 Enrolment by medium: I boys 0 (section 7: 2), II boys 0 (section 7: 2), III boys 0 "
-             "(section 7: 2) and 2 more"}));
+             "0200101 Enrolment by Age by Caste, SC: I boys 3 (Enrolment data: 2), II boys 0 (2), III boys "
+             "0 (2) and 2 more",
+             "0200101 Enrolment by medium of instruction: I boys 0 (Enrolment data: 2), II boys 0 (2), III "
+             "boys 0 (2) and 2 more"}));
+
+    run("update VEMU2K_MASTER set MEDINSTR1 = 98, MEDINSTR2 = 98 where SCHCODE = '0200101'");
+    tran_orcl.commit();
+    openedWindow("w_consistency").trigger("ue_check");
+    EXPECT_EQ(listed().last(), "0200101 Enrolment by medium of instruction: \"School particulars (I)\" names "
+                               "no medium");
 }

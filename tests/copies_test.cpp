@@ -51,9 +51,22 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     answerOk();
     press(form, "Ctrl+N");
     expectBoth("GPS Barsali", "New School");
+    EXPECT_TRUE(lastBox().contains("What was typed is dropped")) << lastBox().toStdString();
+    EXPECT_EQ(form.dw_master->text(1, "SCHNAME"), "New School");
+    press(form, "Ctrl+N");
+    EXPECT_TRUE(form.windowTitle().contains("New School"));
     EXPECT_EQ(stored("select EMAIL from VEMU2K_MASTER where SCHCODE = '0100101'"), "");
-    press(form, "Ctrl+N"); // told once, the user can save: nothing typed is lost
-    EXPECT_EQ(stored("select EMAIL from VEMU2K_MASTER where SCHCODE = '0100101'"), "old@school");
+
+    jump(form, 7); // a section without names
+    enter(form, "C1_B", "40", 2);
+    run("update VEMU2K_SCHOOL set SCHNAME = 'Third School' where SCHCODE = '0100101'");
+    tran_orcl.commit();
+    answerOk();
+    press(form, "Ctrl+N");
+    expectBoth("New School", "Third School");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(form.opt_no(), 8);
+    EXPECT_EQ(stored("select sum(C1_B) from VEMU2K_ENROLMENT09 where SCHCODE = '0100101'"), "0");
 
     jump(form, 1); // a panchayat that was deleted while the form was open
     ASSERT_TRUE(deletePlace(Holds::Panchayat, "01001") && tran_orcl.commit());
@@ -98,7 +111,7 @@ TEST_F(CopiesTest, ASchoolListNeitherOpensNorChangesNorDeletesTheNextSchool) {
     EXPECT_TRUE(lastBox().contains("\"Amla North\" was deleted")) << lastBox().toStdString();
     list.setItem(1, "vemu2k_master_clcode", Value());
     list.setCurrentRow(2);
-    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0100101'"), "3");
+    EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0100101'"), "9");
 
     list.setCurrentRow(1);
     run("update VEMU2K_SCHOOL set SCHNAME = 'Fourth School' where SCHCODE = '0100101'");
@@ -134,6 +147,8 @@ TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
     press(form, "Ctrl+N");
     expectBoth("Anita Rao", "Benu");
     EXPECT_EQ(teacher(), "0100101 Benu ");
+    EXPECT_TRUE(form.saveSection());
+    EXPECT_EQ(teacher(), "0100101 Benu ") << "what was typed for the one before is dropped";
     form.readAgain();
 
     replaceTeacher("Chitra");
@@ -223,6 +238,15 @@ TEST_F(CopiesTest, AVillageThatIsGoneGetsNoCentres) {
         expectBoth("9", "3");
         EXPECT_EQ(stored("select distinct ENROL_B from VEMU2K_VILNFE"), "0");
         click(window, "cb_save");
+        window.control<DataView>("dw_vilhhld")->setItem(1, "CHREC_PR", 30);
+        run("update VEMU2K_VILLAGE set VILNAME = 'Other' where VILCODE = '01001'");
+        tran_orcl.commit();
+        answerOk();
+        click(window, "cb_save");
+        expectBoth("Barsali", "Other");
+        EXPECT_EQ(window.control<DropDownList>("ddlb_village")->text(), "01001 - Other");
+        click(window, "cb_save");
+        EXPECT_EQ(stored("select CHREC_PR from VEMU2K_VILHHLD where VILCODE = '01001'"), "0");
         centres->setItem(centres->rowCount(), "CNTR_TYPE", 1);
         centres->setItem(centres->insertRow(), "SL_NO", 7);
         ASSERT_TRUE(deletePlace(Holds::Village, "01001") && tran_orcl.commit());
@@ -234,6 +258,24 @@ TEST_F(CopiesTest, AVillageThatIsGoneGetsNoCentres) {
     });
     openWindow("w_village_master");
     EXPECT_EQ(stored("select count(*) from VEMU2K_VILNFE where VILCODE = '01001'"), "0");
+}
+
+TEST_F(CopiesTest, ChildrenOfABlockAreNotSavedForTheNext) {
+    inNextWindow([](Window& window) {
+        auto* grid = window.control<DataView>("dw_popul");
+        grid->setCurrentRow(1);
+        type(window, "12");
+        run("update VEMU2K_BLOCK set BLKNAME = 'Other' where BLKCD = '01'");
+        tran_orcl.commit();
+        answerOk();
+        click(window, "cb_go");
+        expectBoth("Amla", "Other");
+        EXPECT_TRUE(lastBox().contains("What was typed is dropped")) << lastBox().toStdString();
+        click(window, "cb_go");
+        EXPECT_EQ(stored("select sum(GEN610B) from VEMU2K_POPULATION"), "0");
+        clickCloseBox(window);
+    });
+    openWindow("w_popul", 1);
 }
 
 TEST_F(CopiesTest, AMergeOfExchangedDataBringsNoSchoolBack) {

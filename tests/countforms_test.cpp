@@ -1,6 +1,7 @@
 #include "current/globals.h"
 #include "dcf/sectioncontrols.h"
 #include "forms/countform.h"
+#include "print/formrun.h"
 #include "seed/f_populate_suppvar.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
@@ -154,8 +155,8 @@ TEST_F(CountFormsTest, TheOnlyMediumTakesOverWhatSection7Has) {
     answerOk();
     jump(form, 9);
     EXPECT_EQ(lastBox(),
-              "Enrolment by medium of instruction: Section 9 has room for three digits. It shows 0 "
-              "for these sums of section 7:\r\rClass I, Boys: 1100");
+              "Enrolment by medium of instruction: This section has room for three digits. It shows 0 for "
+              "these sums of \"Enrolment data\":\r\rClass I, Boys: 1100");
     EXPECT_EQ(byMedium("2009-10"), "0 999 0");
 
     jump(form, 7); // another copy adds a medium and types its figures
@@ -172,6 +173,41 @@ TEST_F(CountFormsTest, TheOnlyMediumTakesOverWhatSection7Has) {
     answerAfter([] { setSchool("MEDINSTR2 = 19"); }); // while a box tells of too many teachers
     jump(form, 9);
     EXPECT_EQ(byMedium("2009-10"), "0 400 0");
+}
+
+TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
+    setSchool("MEDINSTR1 = 4, MEDINSTR2 = 19");
+    run("update VEMU2K_ENRMEDINSTR set C1B = MEDSEQ * 10, MEDINSTR = case MEDSEQ when 1 then 4 when 2 then "
+        "19 else 98 end");
+    run("update VEMU2K_DISABILITY set C12GMED1 = 10, C12GMED2 = 20, C12GMED3 = 30, C12GMED4 = 40");
+    run("update VEMU2K_ENRBYSUBJECTGRP set C11BMED1 = 10, C11BMED2 = 20, C11BMED3 = 30, C11BMED4 = 40");
+    tran_orcl.commit();
+    const struct {
+        QStringList media;
+        const char* counts;
+    } steps[] = {
+        {{"19", "4"}, "20 10 30 40"},             // exchanged
+        {{"19", "18"}, "20 10 30 40"},            // corrected
+        {{"18", "98"}, "10 20 30 40"},            // one is given up, but its figures stay
+        {{"3", "18", "19", "98"}, "20 10 30 40"}, // a medium comes before
+    };
+    w_master& form = openSecondary();
+    for (const auto& [media, counts] : steps) {
+        jump(form, 2);
+        for (qsizetype i = 0; i < media.size(); i++)
+            enter(form, ("MEDINSTR" + QString::number(i + 1)).toLatin1(), media[i]);
+        press(form, "Ctrl+N");
+        const QString ofSchool = " where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
+        for (const QString& figures :
+             {"C1B from VEMU2K_ENRMEDINSTR" + ofSchool + " order by MEDSEQ",
+              "C12GMED1, C12GMED2, C12GMED3, C12GMED4 from VEMU2K_DISABILITY" + ofSchool,
+              "C11BMED1, C11BMED2, C11BMED3, C11BMED4 from VEMU2K_ENRBYSUBJECTGRP" + ofSchool +
+                  " and GROUPCODE = 1"})
+            EXPECT_EQ(stored("select " + figures), counts) << media.join(' ').toStdString();
+    }
+    EXPECT_EQ(stored("select distinct C1B - MEDSEQ * 10 from VEMU2K_ENRMEDINSTR where SCHCODE <> '0200101' "
+                     "or AC_YEAR <> '2009-10'"),
+              "0");
 }
 
 TEST_F(CountFormsTest, AgesAreTypedForEachCategory) {
@@ -195,7 +231,7 @@ TEST_F(CountFormsTest, AgesAreTypedForEachCategory) {
     enter(form, "C1B", "7", 3);
     answerOk();
     choose(form, "ddlb_enrcaste", "0 - All Categories");
-    EXPECT_TRUE(lastBox().endsWith("The disk is full."));
+    EXPECT_TRUE(lastBox().contains("The disk is full."));
     EXPECT_EQ(form.control<DropDownList>("ddlb_enrcaste")->text(), "3 - ST");
     EXPECT_EQ(form.dw_master->number(3, "C1B"), 7);
     EXPECT_EQ(figures(), "2:5");
@@ -223,7 +259,8 @@ TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
     jump(form, 8);
     answerOk();
     enter(form, "C12B", "41", 8);
-    EXPECT_EQ(lastBox(), "Invalid value: Value 41 not allowed here: section 7 has 40 in class XII, boys.");
+    EXPECT_EQ(lastBox(),
+              "Invalid value: Value 41 not allowed here: \"Enrolment data\" has 40 in class XII, boys.");
     EXPECT_FALSE(showsWrongSum(form));
     type(form, "30");
     press(form, "Tab");
@@ -235,7 +272,7 @@ TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
     choose(form, "ddlb_enrcaste", "2 - SC");
     answerOk();
     enter(form, "C12B", "11", 8);
-    EXPECT_TRUE(lastBox().contains("section 7 has 10 in"));
+    EXPECT_TRUE(lastBox().contains("has 10 in"));
     type(form, "0");
 
     press(form, "Tab");
@@ -244,9 +281,58 @@ TEST_F(CountFormsTest, MoreChildrenThanEnrolledAreRefused) {
         jump(form, section);
         answerOk();
         enter(form, column, "41", 1);
-        EXPECT_TRUE(lastBox().contains("section 7 has 40 in")) << section;
+        EXPECT_TRUE(lastBox().contains("has 40 in")) << section;
         type(form, "0");
         press(form, "Tab");
+    }
+}
+
+TEST_F(CountFormsTest, WhatTheOfficeAddsToAListGetsALine) {
+    const struct {
+        int section, list;
+        const char *name, *count, *page; ///< columns, and where the section is printed
+    } cases[] = {{10, 24, "LINE", "C1_B", "Dw_Master_GH_Print"},
+                 {11, 14, "INCENT_TYPE", "SC_B", "Dw_Master_IJ_Print"},
+                 {12, 26, "INCENT_TYPE", "SC_B", "Dw_Master_IJ_Print"},
+                 {14, 15, "DISABILITY_TYPE", "C1_B", "Dw_Master_KL_Print"}};
+    for (const auto& each : cases)
+        run("insert into VEMU2K_ENTITYMASTER (TABLE_ID, ENTITY_ID, ENTITY_DESC, ENTITY_PARENT, PREDEFINED, "
+            "VISIBLE_YN) values (?1, 8, 'Own', 99, 1, 0), (?1, 10, 'Unused', 99, 1, 0)",
+            {each.list});
+    setSchool("SCHCAT = 3");
+    w_master& form = openSecondary();
+    DataView& section = *form.dw_master;
+    const auto own = [](const DataStore& rows, const char* name) {
+        QStringList codes;
+        for (int row = 1; row <= rows.rowCount(); row++)
+            if (const qint64 code = rows.number(row, name) % 100; code >= 8) codes << QString::number(code);
+        return codes.join(' ').toStdString();
+    };
+    const auto onPaper = [&](const auto& each, const QString& table) {
+        FormRun run({each.page}, pageStyle(gyear, false, 12));
+        run.makeRows("0200101");
+        DataStore& page = run.pages().front()->store;
+        run.read(page, "0200101", {});
+        std::string codes;
+        for (const auto& part : page.parts())
+            if (part->definition().table == table) codes = std::max(codes, own(*part, each.name));
+        return codes;
+    };
+    for (const auto& each : cases) {
+        jump(form, each.section);
+        EXPECT_EQ(own(section, each.name), "8 10") << each.section;
+        EXPECT_EQ(onPaper(each, section.definition().table), "8 10") << each.section;
+        for (int row = 1; row <= section.rowCount(); row++)
+            if (section.number(row, each.name) % 100 == 8) enter(form, each.count, "7", row);
+    }
+    jump(form, 1);
+    run("update VEMU2K_ENTITYMASTER set VISIBLE_YN = 1 where ENTITY_ID = 10 and PREDEFINED = 1");
+    run("delete from VEMU2K_ENTITYMASTER where ENTITY_ID = 8 and PREDEFINED = 1");
+    tran_orcl.commit();
+    for (const auto& each : cases) {
+        jump(form, each.section);
+        EXPECT_EQ(own(section, each.name), "8") << each.section << ": it has figures";
+        EXPECT_EQ(onPaper(each, section.definition().table), "8") << each.section;
     }
 }
 
@@ -349,6 +435,7 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     run("update VEMU2K_DISTRICT set STNAME = 'ANDHRA PRADESH'");
     setSchool("MEDINSTR2 = 98"); // with one medium its enrolment is that of the school
     jump(form, 7);
+    enter(form, "C12_B", "3", 1); // sections
     enter(form, "C12_G", "7", 4);
     enter(form, "C12_G", "2", 6);
     jump(form, 9);
@@ -356,8 +443,8 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
     jump(form, 14);
     click(form, "cb_statedw");
     EXPECT_EQ(form.dw_master->text(1, "C12TG") + form.dw_master->text(1, "C12MG") +
-                  form.dw_master->text(1, "C12_TOTG"),
-              "727");
+                  form.dw_master->text(1, "C12_TOTG") + form.dw_master->text(1, "C12_TOTB"),
+              "7270");
     Definition shown = form.dw_master->definition();
     EXPECT_EQ(shown.detail[0].lines.back()[26].value(form.dw_master->row(1)), Value(7)) << "girls, class XII";
     EXPECT_EQ(findCell(shown, "t_medium")->text, "04 - Hindi");
@@ -387,7 +474,8 @@ TEST_F(CountFormsTest, TheStatesPagesAreTypedMediumByMedium) {
         click(form, "cb_statedw");
         enter(form, column, "4");
         click(form, "cb_med2");
-        enter(form, column, "19");
+        enter(form, column, "9", 1);
+        enter(form, column, "19", 1);
         click(form, "cb_med1");
         EXPECT_EQ(form.dw_master->text(1, column), "4");
         EXPECT_EQ(stored(QString("select MEDIUM || ':' || %1 from VEMU2K_%2 where %1 > 0 order by 1")
@@ -435,7 +523,7 @@ TEST_F(CountFormsTest, APageStaysUntilItIsStored) {
     for (const char* road : {"cb_med2", "cb_statedw_prev", "cb_statedw"}) {
         answerOk();
         click(form, road);
-        EXPECT_TRUE(lastBox().endsWith("The disk is full.")) << road;
+        EXPECT_TRUE(lastBox().contains("The disk is full.")) << road;
         EXPECT_EQ(form.opt_no(), 99) << road;
         EXPECT_EQ(form.arguments().value(2), Value(4)) << road;
         EXPECT_EQ(form.dw_master->text(1, "NUM_POSITION"), "4") << road;

@@ -53,7 +53,10 @@ TEST_F(DeleteRowsTest, AYearGoesAloneAndWhole) {
     EXPECT_EQ(placesOf("0100101", " and AC_YEAR = '2009-10'"), QStringList());
     EXPECT_EQ(placesOf("0100101", " and AC_YEAR = '2008-09'"), otherYear);
     EXPECT_EQ(placesOf("0200101"), otherSchool);
+    ASSERT_TRUE(deleteSchoolYear("0100101", "2009-10")); // another copy of the program was faster
     EXPECT_EQ(found("select SCHCODE from VEMU2K_SCHOOL where SCHCODE = '0100101'"), "0100101");
+    ASSERT_TRUE(deleteSchoolYear("0100101", "2008-09"));
+    EXPECT_EQ(placesOf("0100101"), QStringList()) << "the register's row goes with the last year";
 }
 
 TEST_F(DeleteRowsTest, NothingOfAPlaceIsLeftForTheNextHolderOfItsCode) {

@@ -6,6 +6,7 @@
 #include "platform/ui/menu.h"
 #include "schema/catalogue.h"
 #include "schema/deleterows.h"
+#include "seed/f_populate_suppvar.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
@@ -181,8 +182,10 @@ TEST_F(EntryFormTest, AClassThatDoesNotFitTheCategoryIsRefused) {
     answerOk();
     enter(form, "SCHCAT", "4");
     EXPECT_EQ(boxes().mid(2),
-              QStringList({"Lowest class error: The lowest class should be >= 5",
-                           "Highest class error: The Highest class should be between 7 and 8"}));
+              QStringList({"Lowest class error: The lowest class should be >= 5\r\r"
+                           "With this category the lowest class in \"School particulars (I)\" is 5.",
+                           "Highest class error: The Highest class should be between 7 and 8\r\r"
+                           "With this category the highest class in \"School particulars (I)\" is 8."}));
     press(form, "Ctrl+N");
     EXPECT_EQ(ofSchool("SCHCAT, LOWCLASS, HIGHCLASS"), "4 5 8");
 
@@ -198,6 +201,43 @@ TEST_F(EntryFormTest, AClassThatDoesNotFitTheCategoryIsRefused) {
     press(form, "Tab");
     EXPECT_EQ(lastBox(), "Highest class error: The Highest class should be between 4 and 5");
     EXPECT_EQ(form.dw_master->text(1, "HIGHCLASS"), "5");
+}
+
+TEST_F(EntryFormTest, ARefusedTextThatIsTakenBackChangesNothing) {
+    setSchool("SCHCAT = 3, LOWCLASS = 2, HIGHCLASS = 10", "0100101");
+    w_master& form = openForm();
+    const auto typeCategory4 = [&] {
+        jump(form, 1);
+        answerOk();
+        answerOk();
+        enter(form, "SCHCAT", "4");
+        EXPECT_EQ(form.dw_master->text(1, "LOWCLASS") + form.dw_master->text(1, "HIGHCLASS"), "58");
+    };
+    const auto expectStored = [&](const char* classes) {
+        press(form, "Return");
+        EXPECT_EQ(ofSchool("SCHCAT, LOWCLASS, HIGHCLASS"), classes);
+    };
+    typeCategory4();
+    press(form, "Escape");
+    expectStored("3 2 10");
+    typeCategory4();
+    type(form, "3"); // as it was
+    expectStored("3 2 10");
+    typeCategory4();
+    answerOk();
+    type(form, "2"); // is compared with the classes as they were
+    press(form, "Tab");
+    expectStored("2 2 8");
+
+    for (const auto& [next, lowest] : {std::pair{"6", "2"}, {"3", "3"}, {"2", "2"}, {"1", "1"}}) {
+        jump(form, 2);
+        form.dw_master->setItem(1, "LOWCLASS", 2);
+        answerOk();
+        enter(form, "LOWCLASS", "6");
+        type(form, next);
+        press(form, next == QString("6") ? "Escape" : "Tab");
+        EXPECT_EQ(form.dw_master->text(1, "LOWCLASS"), lowest) << next;
+    }
 }
 
 TEST_F(EntryFormTest, ARefusedSaveKeepsEverythingOnEveryRoad) {
@@ -228,7 +268,9 @@ TEST_F(EntryFormTest, ARefusedSaveKeepsEverythingOnEveryRoad) {
         form.dw_master->setCurrentColumn("SEX");
         answerOk();
         take();
-        EXPECT_TRUE(lastBox().startsWith("Error in saving data: ") && lastBox().contains("Teacher's name"))
+        const bool goesOn = QStringList{"Next", "jump", "Enter"}.contains(road);
+        EXPECT_TRUE(lastBox().startsWith(goesOn ? "Error in saving data : -1: Teacher's name"
+                                                : "Error in saving data: Teacher's name"))
             << road;
         EXPECT_EQ(form.opt_no(), 5) << road;
         EXPECT_EQ(form.dw_master->text(1, "CASTE"), "3") << road;
@@ -239,6 +281,39 @@ TEST_F(EntryFormTest, ARefusedSaveKeepsEverythingOnEveryRoad) {
     type(form, "Asha");
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "1:Asha");
+}
+
+TEST_F(EntryFormTest, ARefusalIsTitledByWhatCouldNotBeStored) {
+    w_master& form = openForm();
+    const auto refuse = [](const char* change) {
+        run(QString("create trigger refuse before update ") + change +
+            " begin select raise(abort, 'The disk is full.'); end");
+    };
+    jump(form, 7);
+    enter(form, "C1_B", "4", 2);
+    refuse("of CHKBIT on VEMU2K_MASTER");
+    for (const auto& ask : std::initializer_list<std::function<void()>>{[&] { press(form, "Ctrl+S"); },
+                                                                        [&] { clickCloseBox(form); }}) {
+        answer(Answer::Yes);
+        answerOk();
+        ask();
+        EXPECT_EQ(lastBox(), "Error in updating Check Bits Status: The disk is full.");
+    }
+    answerOk();
+    press(form, "Ctrl+N");
+    EXPECT_TRUE(lastBox().startsWith("Error in saving data : -1: The disk is full."));
+    run("drop trigger refuse");
+
+    refuse("on VEMU2K_ENRMEDINSTR");
+    answerOk();
+    press(form, "Ctrl+N"); // the only medium gets the sums
+    EXPECT_EQ(lastBox(), "Single Medium School: The disk is full.");
+    EXPECT_EQ(form.opt_no(), 7);
+    form.dw_master->reset();
+    answerOk();
+    jump(form, 9);
+    EXPECT_EQ(lastBox(), "Single Medium School: The disk is full.");
+    EXPECT_EQ(form.opt_no(), 9);
 }
 
 TEST_F(EntryFormTest, EveryColumnIsAskedInExactlyOneSection) {
@@ -262,7 +337,7 @@ TEST_F(EntryFormTest, EveryColumnIsAskedInExactlyOneSection) {
         {"VEMU2K_TEACHER", {"SCHCODE", "AC_YEAR", "SLNO", "SCHMGT", "SCHCAT", "RURURB", "CLCODE", "CHKBIT"}},
     };
     for (const QString& table : notAsked.keys())
-        for (const TableColumn& column : findTable(table)->columns)
+        for (const TableColumn& column : knownTable(table).columns)
             EXPECT_EQ(asked.take(table + '.' + column.name), !notAsked[table].contains(column.name))
                 << column.name.toStdString();
     EXPECT_EQ(asked.keys(), QStringList());
@@ -380,7 +455,7 @@ TEST_F(EntryFormTest, TeachersAreAddedUpToThePostsOfTheirOwnSchool) {
     answer(Answer::Yes);
     answerOk();
     click(form, "cb_del");
-    EXPECT_TRUE(lastBox().endsWith("The disk is full."));
+    EXPECT_TRUE(lastBox().contains(": The disk is full."));
     EXPECT_EQ(form.dw_master->rowCount(), 2);
     run("drop trigger refuse");
     answer(Answer::Yes);
@@ -474,7 +549,7 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
     for (const int section : {1, 3, 5}) {
         answerOk();
         jump(form, section);
-        EXPECT_TRUE(lastBox().endsWith("Somebody may have deleted them.")) << lastBox().toStdString();
+        EXPECT_TRUE(lastBox().contains("Somebody may have deleted them.")) << lastBox().toStdString();
         EXPECT_EQ(form.opt_no(), 2);
     }
     EXPECT_FALSE(form.markUnchecked());
@@ -493,7 +568,7 @@ TEST_F(EntryFormTest, NobodyJoinsBeforeHeIsBorn) {
     enter(form, "YOJ", "1979");
     answerOk();
     press(form, "Ctrl+N");
-    EXPECT_TRUE(lastBox().endsWith("Anita Rao was born in 1980 and can't have joined in 1979."));
+    EXPECT_TRUE(lastBox().contains("Anita Rao was born in 1980 and can't have joined in 1979."));
     EXPECT_EQ(form.dw_master->currentColumn(), "YOJ");
     answerOk();
     form.trigger("ue_filter"); // a filter asks first: hidden, the wrong teacher would be stored
@@ -577,6 +652,7 @@ TEST_F(EntryFormTest, AClosedSchoolIsOnlyShown) {
 TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
     run("update VEMU2K_MASTER set SCHMGT = 99");
     run("update VEMU2K_SCHMGT set VISIBLE_YN = 1 where SCHMGT_ID = 4");
+    run("insert into VEMU2K_MUNICIPALITY (MUNCD, MUNNAME, INITYEAR) values ('001', 'Amla', '2008-09')");
     tran_orcl.commit();
     w_master& form = openForm();
     const auto refused = [&](const char* column, const char* typed) {
@@ -599,11 +675,17 @@ TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
     enter(form, "SCHRESI", "9");
     EXPECT_EQ(form.dw_master->text(1, "RESITYPE"), "9");
     press(form, "Return");
-    for (const auto& [section, column] : {std::pair{5, "TRNBRC"}, {6, "CURNEW_1B"}}) {
+    // Where something is counted, a text that is a number is refused, too.
+    ASSERT_TRUE(f_populate_suppvar());
+    run("update VEMU2K_SUPPVAR set VARLEN = 4");
+    for (const auto& [section, column, typed] : {std::tuple{5, "TRNBRC", "-3"},
+                                                 {5, "TCHCODE", "-5"},
+                                                 {6, "CURNEW_1B", "-3"},
+                                                 {15, "VARVALUE", "-3.5"}}) {
         jump(form, section);
         answerOk();
-        enter(form, column, "-3");
-        EXPECT_EQ(lastBox(), "Invalid Value: Value -3 not allowed here.") << section;
+        enter(form, column, typed);
+        EXPECT_EQ(lastBox(), QString("Invalid Value: Value %1 not allowed here.").arg(typed)) << column;
         press(form, "Escape");
     }
 }

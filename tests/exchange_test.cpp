@@ -102,6 +102,59 @@ TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
     EXPECT_EQ(exchanged("select SCHCODE from VEMU2K_MASTER"), "0100101");
 }
 
+/// Another office has corrected a medium, and given the code of one of our schools to one of its own.
+TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
+    answer(Answer::Yes);
+    proceed("w_xport1", 1, "Amla");
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 1, "Amla");
+    Transaction exchange;
+    ASSERT_TRUE(connectExchange(exchange));
+    for (const char* change :
+         {"update VEMU2K_MASTER set SCHNAME = 'Theirs' where SCHCODE = '0100101'",
+          "update VEMU2K_MASTER set SCHNAME = 'gps  barsali old' where SCHCODE = '0100102'",
+          "update VEMU2K_ENRMEDINSTR set MEDINSTR = 19, C1B = 7 where MEDSEQ = 1",
+          "alter table VEMU2K_MASTER drop column TOILETC",
+          "alter table VEMU2K_MASTER add column TOILETC NUMBER(1)", // an older program: 2 is no
+          "update VEMU2K_MASTER set TOILETC = 2"})
+        ASSERT_TRUE(exchange.execute(change)) << exchange.SQLErrText.toStdString();
+    exchange.commit();
+    exchange.disconnect();
+    run("update VEMU2K_SCHOOL set SCHNAME = 'New name' where SCHCODE = '0100102'");
+    ASSERT_TRUE(deletePlace(Holds::Cluster, "010001"));
+    tran_orcl.commit();
+
+    const auto merge = [](Answer theirs) {
+        answer(Answer::Yes);
+        answer(theirs);
+        answerOk();
+        QString errors;
+        proceed("w_dem_data", 2, "Amla", [&](Window& dialog) { errors = text(dialog, "st_error"); });
+        return errors;
+    };
+    const auto school = [](const char* code) {
+        return stored(
+            QString("select SCHNAME, TOILETC, CLCODE, (select group_concat(MEDINSTR || ' ' || C1B, ', ') "
+                    "from VEMU2K_ENRMEDINSTR as media where SCHCODE = school.SCHCODE and AC_YEAR = "
+                    "school.AC_YEAR and MEDSEQ = 1) from VEMU2K_MASTER as school where SCHCODE = "
+                    "'%1' and AC_YEAR = '2009-10'")
+                .arg(code));
+    };
+    const QString before = school("0100101");
+    const QString rows = exchanged("select count(*) from VEMU2K_TEACHER where SCHCODE = '0100101'");
+    EXPECT_GT(merge(Answer::No).toInt(), rows.toInt());
+    EXPECT_TRUE(
+        boxes()[boxes().size() - 2].contains("\r\r0100101: \"Theirs\" there, \"GPS Barsali\" here\r\r"))
+        << boxes().join('\n').toStdString();
+    EXPECT_TRUE(lastBox().contains("not all data has arrived"));
+    EXPECT_EQ(school("0100101"), before);
+    EXPECT_EQ(school("0100102"), "gps  barsali old 0  19 7");
+    EXPECT_EQ(merge(Answer::Yes), "0");
+    EXPECT_TRUE(lastBox().endsWith("completed,"));
+    EXPECT_EQ(school("0100101"), "Theirs 0  19 7");
+}
+
 TEST_F(ExchangeTest, TheCodesOfABlockReplaceThoseOfAnother) {
     const char* const codes =
         "select group_concat(VILCODE) from VEMU2K_VILLAGE union all "

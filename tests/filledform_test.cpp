@@ -97,7 +97,7 @@ TEST_F(FilledFormTest, IsStoredAsItStandsOnThePaper) {
             for (const QJsonValue& row : paper[table].toArray()) {
                 QStringList where;
                 Values key;
-                for (const QString& column : findTable(table)->key) {
+                for (const QString& column : knownTable(table).key) {
                     where << column + " = ?";
                     key << row[column].toVariant().toString();
                 }

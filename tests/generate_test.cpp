@@ -68,7 +68,7 @@ protected:
 
 TEST_F(GenerateTest, ABlockGoesIntoTheNextYear) {
     run("update VEMU2K_MASTER set CLROOMS = 4, GEN5 = 'near the river', MEDINSTR4 = 98, BLDTYPE = 2, "
-        "CHKBIT = 1, "
+        "CHKBIT = 1, TOILETG = 2, "
         "PPSTUDENT = 30, CONTI_R = 500, WORKDAYS = 210, HABITCD = '0300101', MOBILE1 = '98' where SCHCODE "
         "= '0300101'");
     run("update VEMU2K_ENRCENTXAM set C1GB = 17, CHKBIT = 1 where SCHCODE = '0300101'");
@@ -103,9 +103,9 @@ TEST_F(GenerateTest, ABlockGoesIntoTheNextYear) {
         stored("select SCHCODE, SCHNAME, SCHSTATUS from VEMU2K_MASTER where AC_YEAR = '2010-11' order by 1"),
         "0300101 Govt Primary School Rampur 0 0300102 Girls School Rampur 0");
     EXPECT_EQ(stored("select CLROOMS, GEN5, MEDINSTR4, HABITCD, BLDTYPE, CHKBIT, PPSTUDENT, CONTI_R, "
-                     "WORKDAYS, MOBILE1 "
+                     "WORKDAYS, MOBILE1, TOILETG "
                      "from VEMU2K_MASTER where SCHCODE = '0300101' and AC_YEAR = '2010-11'"),
-              "4 near the river 98 0300101 9 0 0 0 0 ");
+              "4 near the river 98 0300101 9 0 0 0 0  2");
     EXPECT_EQ(stored("select SLNO, TCHNAME, CATEGORY, TRNBRC, CHKBIT from VEMU2K_TEACHER where AC_YEAR = "
                      "'2010-11' order by 1"),
               "2 Asha 4 0 1 5 Meena 4 0 1");
@@ -119,8 +119,24 @@ TEST_F(GenerateTest, ABlockGoesIntoTheNextYear) {
               "GEN5 Landmark");
 }
 
+TEST_F(GenerateTest, AllBlocksAreChosenByKey) {
+    for (const QStringList& keys :
+         {QStringList{"Return"}, {"Tab"}, {"0", "0", "Return"}, {"0", "0", "Escape", "Tab"}}) {
+        inNextWindow([&](Window& dialog) {
+            for (const QString& key : keys) {
+                EXPECT_FALSE(dialog.control("ddlb_year")->isEnabled());
+                press(dialog, key.toLatin1());
+            }
+            EXPECT_TRUE(dialog.control("ddlb_year")->hasFocus()) << keys.join(' ').toStdString();
+            EXPECT_EQ(dialog.control<DropDownList>("ddlb_blk")->text(), "00 - All Blocks");
+            click(dialog, "cb_close");
+        });
+        openWindow("w_message", "00Generating data...");
+    }
+}
+
 TEST_F(GenerateTest, ABlockWithAnErrorIsLeftOutWhole) {
-    addSchoolYear("0300102", "Typed already", "2010-11");
+    run("insert into VEMU2K_ENROLAGE (SCHCODE, AC_YEAR) values ('0300102', '2010-11')"); // without a record
     tran_orcl.commit();
     const auto dialogTitle = [](Window& dialog) { return dialog.windowTitle(); };
     inNextWindow([&](Window& dialog) {
@@ -133,7 +149,7 @@ TEST_F(GenerateTest, ABlockWithAnErrorIsLeftOutWhole) {
         answerOk();
         generate(dialog, "00 - All Blocks", "2010-11");
         EXPECT_EQ(messages(dialog),
-                  QStringList("Master Error : SchoolCode : \"0300102\" : There is already a row with this "
+                  QStringList("Enrolage Error : SchoolCode : \"0300102\" : There is already a row with this "
                               "School code and Academic year."));
         EXPECT_EQ(dialogTitle(dialog), "Generate data - School 2 of 2");
         screenshot(dialog, "errors");
@@ -150,8 +166,8 @@ TEST_F(GenerateTest, ABlockWithAnErrorIsLeftOutWhole) {
         lastBox(),
         "Generate data: Blocks generated: 1, not generated: 2.\r\rUndone after errors: 03\rDeclined: 04");
     EXPECT_EQ(stored("select SCHCODE, SCHNAME from VEMU2K_MASTER where AC_YEAR = '2010-11' order by 1"),
-              "0200101 Govt Primary School Amla 0300102 Typed already");
-    EXPECT_EQ(stored("select SCHCODE from VEMU2K_ENROLAGE where AC_YEAR = '2010-11'"), "0200101");
+              "0200101 Govt Primary School Amla");
+    EXPECT_EQ(stored("select SCHCODE from VEMU2K_ENROLAGE2 where AC_YEAR = '2010-11'"), "0200101");
 }
 
 /// The school list opens the dialog so for a block that has no rows in the year in use.
@@ -197,7 +213,7 @@ TEST_F(GenerateTest, LabelsThatTheOfficeHasWrittenStay) {
     add("('2010-11', 'GEN1', 2, 30, 'GENERAL VAR', null), ('2010-11', 'GEN2', 2, 30, 'GENERAL VAR', 'Dani'), "
         "('2010-11', 'EQP99', 2, 30, 'Telescope', null), ('2010-11', 'GEN9', 2, 30, 'Own', null)");
     answer(Answer::Yes);
-    EXPECT_EQ(f_generate_data_blk_2k6("03", "Rampur", "2010-11"), Generated::Stored);
+    EXPECT_EQ(f_generate_data_blk_2k6("03", "Rampur", "2010-11").result, Generated::Stored);
     EXPECT_EQ(stored("select VAR_ID, VAR_TYPE, VAR_LEN, VAR_LBL, LANGUAGE_DESC from VEMU2K_VARSETTINGS "
                      "where AC_YEAR = '2010-11' order by 1"),
               "EQP99 2 30 Telescope  GEN1 1 4 Landmark  GEN2 2 30 GENERAL VAR Dani GEN9 2 30 Own  "
@@ -206,7 +222,7 @@ TEST_F(GenerateTest, LabelsThatTheOfficeHasWrittenStay) {
     run("drop table VEMU2K_VARSETTINGS");
     answer(Answer::Yes);
     answerOk();
-    EXPECT_EQ(f_generate_data_blk_2k6("02", "Amla", "2010-11"), Generated::Undone);
+    EXPECT_EQ(f_generate_data_blk_2k6("02", "Amla", "2010-11").result, Generated::Undone);
     EXPECT_TRUE(lastBox().startsWith(notSaved)) << lastBox().toStdString();
     EXPECT_GT(lastBox().size(), QString(notSaved).size() + 2) << "the reason is missing";
     EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where AC_YEAR = '2010-11'"), "2");
@@ -218,7 +234,7 @@ TEST_F(GenerateTest, TheOlderFormatStartsWithFewerParticulars) {
     gyear = "2010-11";
     answer(Answer::Yes);
     inNextWindow([](Window& dialog) {
-        EXPECT_EQ(f_generate_data_blk("03"), Generated::Stored);
+        EXPECT_EQ(f_generate_data_blk("03").result, Generated::Stored);
         EXPECT_TRUE(dialog.isClosed());
     });
     openWindow("w_message", "03Generating data...");
@@ -235,34 +251,149 @@ TEST_F(GenerateTest, TheOlderFormatStartsWithFewerParticulars) {
 }
 
 TEST_F(GenerateTest, TheDistrictIsCarriedWholeOrAsTheClerkWishes) {
-    addSchoolYear("0300101", "Typed already", "2010-11");
-    const QString before = "0300101 Typed already";
+    addSchoolYear("0300102", "Typed already", "2010-11");
+    run("insert into VEMU2K_ENROLAGE (SCHCODE, AC_YEAR) values ('0300101', '2010-11')"); // without a record
+    const QString before = "0300102 Typed already";
     const char* const next =
         "select SCHCODE, SCHNAME from VEMU2K_MASTER where AC_YEAR = '2010-11' order by 1";
     tran_orcl.commit();
 
     answer(Answer::Yes);
     answerOk();
-    EXPECT_EQ(f_generate_data_2k6(), Generated::Undone);
+    EXPECT_EQ(f_generate_data_2k6().result, Generated::Undone);
     EXPECT_EQ(lastBox(), notSaved);
 
     answer(Answer::Yes);
     const auto isUnanswered = [](const QString&) { const OtherWriter canWrite; };
     const auto fail = std::exchange(testAnswers().fail, isUnanswered);
-    EXPECT_EQ(f_generate_data(), Generated::Undone);
+    EXPECT_EQ(f_generate_data().result, Generated::Undone);
     testAnswers().fail = fail;
-    EXPECT_TRUE(lastBox().startsWith("Master Error in Inserting School: \"0300101\": "));
+    EXPECT_TRUE(lastBox().startsWith("Enrolage Error in Inserting School: \"0300101\": "));
     tran_orcl.commit(); // the next window commits in the same way
     EXPECT_EQ(stored(next), before);
-    EXPECT_EQ(stored("select count(*) from VEMU2K_ENROLAGE where AC_YEAR = '2010-11'"), "0");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_ENROLAGE where AC_YEAR = '2010-11'"), "1");
 
     answer(Answer::Yes);
     answer(Answer::Yes);
-    EXPECT_EQ(f_generate_data(), Generated::Stored);
+    EXPECT_EQ(f_generate_data().result, Generated::Stored);
     EXPECT_EQ(stored(next),
-              "0200101 Govt Primary School Amla 0300101 Typed already 0300102 Girls School Rampur "
+              "0200101 Govt Primary School Amla 0300101 Govt Primary School Rampur 0300102 Typed already "
               "0300201 Closed School 0400101 Govt Primary School Sohagpur");
-    EXPECT_EQ(stored("select count(*) from VEMU2K_ENROLAGE where AC_YEAR = '2010-11'"), "5");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_ENROLAGE where AC_YEAR = '2010-11'"), "4");
+}
+
+/// A district whose schools come late, move and open again while its blocks are carried forward one by one.
+class MovingSchoolsTest : public WindowTest {
+protected:
+    MovingSchoolsTest() {
+        openDistrict();
+        autocodeon = true;
+        run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR, BCD, VCD) "
+            "values ('03001', 'Dahua', '2008-09', '03', '001')");
+        // Many schools share their name, even their first year.
+        for (const auto& [code, name] :
+             {std::pair("0300101", "GPS Barsali"), {"0300102", "GPS Dahua"}, {"0300103", "GPS Chopna"}}) {
+            addSchool(code, name, "2008-09");
+            for (const char* year : {"2008-09", "2009-10"}) addSchoolYear(code, name, year);
+        }
+        run("update VEMU2K_MASTER set YEARESTD = 1961 where SCHCODE = '0300101'");
+        run("update VEMU2K_MASTER set SCHSTATUS = 1 where SCHCODE = '0300102'");
+        tran_orcl.commit();
+    }
+    ~MovingSchoolsTest() override { tran_orcl.disconnect(); }
+
+    static void codify(const char* block, const char* village, const QString& name) {
+        openWindow("w_initial", 4);
+        Window& schools = openedWindow("w_initial");
+        choose(schools, "ddlb_1", block);
+        choose(schools, "ddlb_village", village);
+        type(schools, name);
+        press(schools, "Return");
+        clickCloseBox(schools);
+    }
+    /// Selects a school in the list of its block, and does `work` with it.
+    static void map(const QString& block, const QString& school, const char* year,
+                    const std::function<void(Window&)>& work) {
+        inNextWindow([=](Window& dialog) {
+            choose(dialog, "ddlb_year", year);
+            choose(dialog, "ddlb_level", "1 - Block");
+            choose(dialog, "ddlb_blk", block);
+            auto* list = dialog.control<ListBox>("lb_schlist");
+            for (int i = 1; i <= list->totalItems(); ++i)
+                list->setSelected(i, list->text(i).startsWith(school));
+            work(dialog);
+            click(dialog, "cb_close");
+        });
+        openWindow("w_mapping");
+    }
+    static void move(const QString& from, const QString& school, const char* year, const char* block,
+                     const char* village) {
+        map(from, school, year, [=](Window& dialog) {
+            choose(dialog, "ddlb_blkdest", block);
+            choose(dialog, "ddlb_vildest", village);
+            for (int i = 0; i < 3; ++i) answer(Answer::Yes);
+            answerOk();
+            click(dialog, "cb_transferschool");
+        });
+        EXPECT_TRUE(lastBox().contains("Successfull")) << lastBox().toStdString();
+    }
+    /// Carries forward from the year in use. Returns the lines of the message list.
+    static QStringList carry(const char* block, int blocks) {
+        QStringList lines;
+        inNextWindow([&](Window& dialog) {
+            for (int i = 0; i <= blocks; ++i) answer(Answer::Yes);
+            answerOk();
+            choose(dialog, "ddlb_blk", block);
+            choose(dialog, "ddlb_year", yearsLater(gyear, 1));
+            click(dialog, "cb_gen");
+            screenshot(dialog, "carried-" + yearsLater(gyear, 1));
+            const auto* list = dialog.control<ListBox>("lb_mess");
+            for (int i = 1; i <= list->totalItems(); ++i) lines << list->text(i);
+            click(dialog, "cb_close");
+        });
+        openWindow("w_message", "00Generating data...");
+        return lines;
+    }
+    static QString schoolsOf(const char* year) {
+        return stored(
+            QString("select SCHCODE, SCHNAME from VEMU2K_MASTER where AC_YEAR = '%1' order by 1").arg(year));
+    }
+};
+
+TEST_F(MovingSchoolsTest, EveryWorkingSchoolIsInTheNewYearOnce) {
+    carry("02 - Betul", 1);
+    carry("03 - Chicholi", 1);
+    EXPECT_EQ(schoolsOf("2010-11"), "0200101 GHSS Khedi 0300101 GPS Barsali 0300103 GPS Chopna");
+
+    codify("Betul - 02", "Khedi - 02001", "Late");
+    move("03 - Chicholi", "0300101", "2010-11", "01 - Amla", "01001 - Barsali");
+    move("03 - Chicholi", "0300103", "2009-10", "02 - Betul", "02001 - Khedi");
+    move("02 - Betul", "0200101", "All Years", "03 - Chicholi", "03001 - Dahua");
+    map("03 - Chicholi", "0300102", "2009-10", [](Window& dialog) {
+        choose(dialog, "ddlb_schstatus", "0 - Operational / Working");
+        answer(Answer::Yes);
+        click(dialog, "cb_schstatus");
+    });
+    gyear = "2010-11";
+    codify("Chicholi - 03", "Dahua - 03001", "New");
+    gyear = "2009-10";
+
+    const QStringList moved{"0200103 : GPS Chopna is not carried. In 2010-11 it has the code 0300103",
+                            "0300101 : GPS Barsali is not carried. In 2010-11 it has the code 0100103"};
+    EXPECT_EQ(carry("00 - All Blocks", 3), moved);
+    EXPECT_EQ(lastBox(), "Generate data: Data generation process completed.\r\rSchools carried: 3\r"
+                         "Schools that had their record already: 3");
+    const QString all = "0100101 GPS Barsali 0100103 GPS Barsali 0200102 Late 0300102 GPS Dahua "
+                        "0300103 GPS Chopna 0300104 GHSS Khedi 0300105 New";
+    EXPECT_EQ(schoolsOf("2010-11"), all);
+    EXPECT_EQ(carry("00 - All Blocks", 3), moved);
+    EXPECT_TRUE(lastBox().endsWith("Generated before: 01, 02, 03")) << lastBox().toStdString();
+    EXPECT_EQ(schoolsOf("2010-11"), all);
+
+    gyear = "2010-11";
+    EXPECT_EQ(carry("00 - All Blocks", 3), QStringList());
+    EXPECT_EQ(lastBox(), "Generate data: Data generation process completed.");
+    EXPECT_EQ(schoolsOf("2011-12"), all);
 }
 
 TEST(AcademicYear, TurnsWithTheCentury) {

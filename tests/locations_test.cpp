@@ -246,7 +246,11 @@ TEST_F(LocationsTest, AQuestionTellsWhatGoesAlongAndNoMoreGoes) {
     EXPECT_FALSE(village.run());
     EXPECT_EQ(found("select count(*) from VEMU2K_HABITATION"), "2");
 
-    for (const char* year : {"2008-09", "2009-10"}) addSchoolYear("0100101", "School", year);
+    addSchoolYear("0100101", "School", "2008-09");
+    answer(Answer::No);
+    EXPECT_FALSE(Deletion(findLocationKind(4), "0100101", "School").isAgreed());
+    EXPECT_TRUE(lastBox().endsWith("for academic year 2008-09")) << lastBox().toStdString();
+    addSchoolYear("0100101", "School", "2009-10");
     run("update VEMU2K_MASTER set HABITCD = '0100101'");
     answer(Answer::No);
     EXPECT_FALSE(Deletion(findLocationKind(7), "0100101", "Tola").isAgreed());

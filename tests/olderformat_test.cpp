@@ -82,6 +82,7 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     EXPECT_EQ(form.opt_no(), 1);
     EXPECT_EQ(next->text(), "&Enter / View data");
     EXPECT_EQ(form.control<DataView>("dw_schlst")->currentRow(), 2);
+    EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 9 - School selection - 0100102 (GPS Barsali Old)");
     press(form, "Up");
     EXPECT_EQ(form.windowTitle(), "V E M U 2 0 0 1 - School selection - 0100101 (GPS Barsali)");
     press(form, "Down");
@@ -97,6 +98,7 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
         EXPECT_EQ(figure(section), QString::number(20 + section));
     }
     EXPECT_EQ(form.opt_no(), 1);
+    EXPECT_EQ(form.windowTitle(), "0100102 (GPS Barsali Old)");
     EXPECT_FALSE(form.control("cb_priorno")->isEnabled());
 
     click(form, "cb_nextno");
@@ -112,11 +114,21 @@ TEST_F(OlderFormatTest, IncentivesOfAStageThatTheSchoolLacksArePassedOver) {
 }
 
 TEST_F(OlderFormatTest, TheFormOfTodayWithoutASchool) {
+    addSchool("0300101", "New School", "2009-10");
     w_master& form = openForm("");
     EXPECT_FALSE(form.control("cb_next")->isEnabled() || form.control("cb_nextno")->isVisible());
-    choose(form, "ddlb_blk", "02 - Betul");
-    choose(form, "ddlb_vil", "01001 - Barsali");
     auto& schools = *form.control<DataView>("dw_schlst");
+    type(form, "03"); // no school has data of the year there, and none are made
+    press(form, "Tab");
+    EXPECT_EQ(schools.rowCount(), 0);
+    for (const auto& [places, place] :
+         {std::pair{"ddlb_blk", "02 - Betul"}, {"ddlb_vil", "01001 - Barsali"}}) {
+        choose(form, places, place);
+        EXPECT_TRUE(schools.hasFocus());
+        type(form, "5"); // typed too far: it belongs to no school
+        press(form, "Tab");
+        EXPECT_FALSE(schools.hasChanges()) << place;
+    }
     EXPECT_EQ(schools.rowCount(), 2);
     fillCell(schools, 1, "vemu2k_master_yearestd", "1950");
 
@@ -249,7 +261,7 @@ TEST_F(OlderFormatTest, EveryCountOfTheWideTablesIsAskedOnce) {
     }
     for (const char* table : {"VEMU2K_ENRCENTXAM", "VEMU2K_ENROLAGE", "VEMU2K_ENROLAGE2", "VEMU2K_DISABILITY",
                               "VEMU2K_INCENTIVES"}) {
-        QStringList counts = findTable(table)->holding(Holds::Count);
+        QStringList counts = knownTable(table).holding(Holds::Count);
         // No form asks for sums. Nor does one ask for the primary classes' incentives in VEMU2K_INCENTIVES:
         // they are stored in VEMU2K_ENRCENTXAM.
         counts.removeIf([](const QString& count) {

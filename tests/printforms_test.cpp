@@ -117,6 +117,8 @@ TEST_F(PrintForms, TicksAreStoredAtOnceAndForEverybody) {
     for (const bool again : {false, true}) {
         inNextWindow([=](Window& window) {
             EXPECT_EQ(ticked(), again ? "7,8,10,11" : "1,2,3,4,5,6,7,8,9,10,11,14");
+            choose(window, "ddlb_selectcbx", "5 - Select Optional");
+            EXPECT_EQ(ticked(), "15,16,17,18,19");
             choose(window, "ddlb_selectcbx", "4 - Enrolment");
             EXPECT_EQ(ticked(), "7,8,9,10,11");
             DataView& pages = *window.control<DataView>("dw_printdcf");
@@ -149,6 +151,13 @@ TEST_F(PrintForms, OneJobPrintsSchoolBySchool) {
             << "sanctioned, in position";
     }
     EXPECT_EQ(pages, QStringList({"A of 01", "A1 of 01", "C of 01", "A of 02", "A1 of 02", "C of 02"}));
+
+    inPrintWindow({26}, [](Window& window) {
+        answer(Answer::Yes);
+        answerOk();
+        click(window, "cb_printtch");
+    });
+    EXPECT_TRUE(lastBox().contains("created by \"Master -> ")) << lastBox().toStdString();
 }
 
 TEST_F(PrintForms, ARunMakesTheRowsThatAreLacking) {
@@ -242,8 +251,10 @@ TEST_F(PrintForms, EnrolmentByAgeOfEachCaste) {
         {"F", 0}, {"FSC", 2}, {"FST", 3}, {"FOBC", 4}, {"FMuslim", 5}};
     run("delete from VEMU2K_ENRAGEBYCASTE");
     run("delete from VEMU2K_ENROLAGE2");
+    tran_orcl.commit();
     const QString before = schoolRows();
-    for (const char* page : {"Dw_Master_C_Print", "Dw_Master_FST_Print", "Dw_Master_Sign_Print"})
+    for (const char* page :
+         {"Dw_Master_C_Print", "Dw_Master_FST_Print", "Dw_Master_Sign_Print", "dw_master_supvar09_print"})
         printed(page);
     EXPECT_EQ(schoolRows(), before) << "these make no rows";
     for (const auto& [name, caste] : pages)
@@ -263,26 +274,29 @@ TEST_F(PrintForms, EnrolmentByAgeOfEachCaste) {
 TEST_F(PrintForms, TheReportCardShowsTheYearBefore) {
     testAnswers().printTo = folder() + "/cards.pdf";
     run("delete from VEMU2K_MASTER where SCHCODE = '0100101' and AC_YEAR = '2008-09'");
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) values ('01000', 'Adgaon', '2008-09')");
     inPrintWindow({1, 14}, [](Window& window) {
         answer(Answer::Yes);
         click(window, "cb_printtch");
     });
     const QStringList pages = sheets(testAnswers().printTo);
     ASSERT_EQ(pages.size(), 3) << "two covers, and the card of the school that has one";
+    EXPECT_TRUE(pages[0].simplified().contains("Village Barsali")) << pages[0].toStdString();
     EXPECT_TRUE(pages[2].simplified().contains("CARD - 2008-09")) << pages[2].toStdString();
     EXPECT_TRUE(pages[2].contains("0200101") && pages[2].contains("Total Enrolment"));
 }
 
 TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
     run("insert into VEMU2K_SCHMGT (SCHMGT_ID, SCHMGT_DESC, SCHMGT_PARENT, PREDEFINED) values (12, 'X', 6, "
-        "1), (13, ' ', 6, 1)");
+        "1), (42, ' ', 6, 1)");
     run("update VEMU2K_SETTINGS set SETSUBID = 4 where SETID = 2");
     for (int variable = 1; variable <= 5; variable++)
         run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) values ('EQP' || "
             "?1, '2009-10', 1, 30, 'Own ' || ?1)",
             {variable});
     const QString particulars = printed("Dw_Master_A_Print").join('\n').simplified();
-    EXPECT_FALSE(particulars.contains("(13)")); // this variable has no label
+    EXPECT_FALSE(particulars.contains("(42)")); // this code has no name
+    EXPECT_TRUE(particulars.contains("Medium of Instruction: / 01 - Assamese (1) / 02 - Bengali (2) / "));
     EXPECT_TRUE(particulars.contains(QRegularExpression("9 No Response /.* X \\(12\\) ")))
         << particulars.toStdString();
     run("update VEMU2K_VARSETTINGS set VAR_LBL = ' ' where VAR_ID = 'EQP3'");
@@ -290,19 +304,36 @@ TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
     EXPECT_TRUE(building.simplified().contains("Own 2 Variable Own 4")) << building.toStdString();
     EXPECT_TRUE(building.contains("Own 4"));
     EXPECT_FALSE(building.contains("Own 5"));
-    EXPECT_TRUE(printed("Dw_Master_C_Print").join('\n').contains("On deputation: 1")) << "last of the legend";
+    run("update VEMU2K_TEACHER set UDV10 = '1987-06-05'");
+    const QString teachers = printed("Dw_Master_C_Print").join('\n');
+    EXPECT_TRUE(teachers.contains("On deputation: 1")) << "last of the legend";
+    EXPECT_FALSE(teachers.contains("05/06/1987")) << "this variable isn't in use";
 
-    run("update VEMU2K_SETTINGS set SETSUBID = 2 where SETID = 1");
-    for (const char* variable : {"GEN1", "INCNT1", "UINCNT1"})
+    run("update VEMU2K_SETTINGS set SETSUBID = 5 where SETID = 1");
+    for (const char* variable : {"GEN1", "ENROL3", "INCNT1", "INCNT2", "UINCNT1"})
         run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) "
             "values (?1, '2009-10', 1, 30, 'Own ' || ?1)",
             {variable});
+    run("update VEMU2K_VARSETTINGS set LANGUAGE_DESC = 'regional' where VAR_ID in ('EQP1', 'ENROL3', "
+        "'INCNT2', "
+        "'UINCNT1')");
     const auto hindi = [this](const char* page) {
-        return printed(page, "0200101", pageStyle(gyear, true, 12)).join('\n');
+        return printed(page, "0200101", pageStyle(gyear, true, 12)).join('\f');
     };
-    EXPECT_TRUE(hindi("Dw_Master_A_Print").contains("Own GEN1"));
-    const QString incentives = hindi("Dw_Master_IJ_Print");
-    EXPECT_TRUE(incentives.contains("Own INCNT1") && incentives.contains("Own UINCNT1"));
+    const QString all = hindi("Dw_Master_A_Print");
+    EXPECT_TRUE(all.contains("Own GEN1") && all.contains("English (19)") && !all.contains('\f'))
+        << "one sheet";
+    EXPECT_TRUE(hindi("Dw_Master_C_Print").contains("05/06/1987"));
+    // The others show only what has a Hindi label.
+    const auto own = [&](const char* page) {
+        QStringList labels;
+        for (auto label = QRegularExpression("Own \\w+").globalMatch(hindi(page)); label.hasNext();)
+            labels << label.next().captured().mid(4);
+        return labels.join(' ');
+    };
+    EXPECT_EQ(own("Dw_Master_B_Print"), "1");
+    EXPECT_EQ(own("Dw_Master_DE_Print"), "ENROL3");
+    EXPECT_EQ(own("Dw_Master_IJ_Print"), "INCNT2 UINCNT1");
     const QString classes = printed("Dw_Master_A1_Print").join('\n');
     EXPECT_TRUE(classes.contains("Own GEN1") && classes.contains("General variable 2"));
 }
@@ -314,6 +345,9 @@ TEST_F(PrintForms, ClassesThatAreLeftOutDontCount) {
                       .join('\n')
                       .contains("711"),
                   lastClass == 12);
+    const QStringList streams =
+        printed("dw_tarvo_enrolmentbystream_print", "0200101", pageStyle(gyear, false, 8));
+    EXPECT_TRUE(streams.first().contains("XII")) << "classes that no other page has";
 }
 
 TEST_F(PrintForms, SchoolsWithoutTheYearGetBlankFormsAndNoRows) {
@@ -446,7 +480,7 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
         }
         QHash<QString, int> shown;
         const QStringList sheets = printed(page.name);
-        EXPECT_TRUE(page.item != 3 || sheets.size() == 1) << "A1 takes one";
+        EXPECT_TRUE(page.item < 2 || page.item > 3 || sheets.size() == 1) << "A and A1 take one each";
         for (const QString& sheet : sheets)
             for (const QString& word : sheet.split(QRegularExpression("\\s+"))) shown[word]++;
         for (const auto& [text, times] : typed.asKeyValueRange())

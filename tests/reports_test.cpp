@@ -220,6 +220,11 @@ TEST_F(Reports, TheViewerComparesTheListedYearWithTheOneBefore) {
         choose(years, "ddlb_rep", "11 - Schools without Teacher");
         EXPECT_EQ(report.rowCount(), 0);
         EXPECT_FALSE(years.control("cb_print")->isEnabled()) << "every school has one";
+        const QStringList empty = linesOf(report);
+        EXPECT_TRUE(empty.filter("District : Rampur").join(' ').contains("All Managements"))
+            << empty.join('\n').toStdString();
+        EXPECT_TRUE(empty.contains("Total schools | 0 | 0 | 0 | 0 | 0 | 0 | 0 | 0"));
+        EXPECT_FALSE(empty.last().contains("...")) << "the date is whole";
         addSchoolYear("0100901", "Gone since", "2008-09");
         choose(years, "ddlb_rep", "07 - Villages without School");
         EXPECT_TRUE(years.control("cb_print")->isEnabled());
@@ -399,7 +404,7 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     const QString thisYear = " where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
     for (const char* name : {"VEMU2K_ENRCENTXAM", "VEMU2K_DISABILITY", "VEMU2K_ENROLAGE2"}) {
         QStringList values;
-        for (const QString& column : findTable(name)->holding(Holds::Count))
+        for (const QString& column : knownTable(name).holding(Holds::Count))
             values << column + " = " +
                           QString::number(values.size() % (column.endsWith("_SEC") ? 90 : 900) + 1);
         run(QString("update ") + name + " set " + values.join(", ") + thisYear);
@@ -521,6 +526,18 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     run("update VEMU2K_ENROLAGE2 set C1BFAIL = 0, A5GABS = 0");
     ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1);
     EXPECT_EQ(all(), older);
+
+    // The card has room for the highest figures that can be typed, and for their sums.
+    for (const char* name : {"VEMU2K_ENROLMENT09", "VEMU2K_REPEATERS", "VEMU2K_DISABILITY09",
+                             "VEMU2K_INCENTIVES09", "VEMU2K_EXAMINATION09"}) {
+        QStringList values;
+        for (const QString& column : knownTable(name).holding(Holds::Count)) values << column + " = 9999";
+        run(QString("update ") + name + " set " + values.join(", ") + thisYear);
+    }
+    ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1);
+    const QStringList sums = linesOf(card).filter(QRegularExpression("^(XII|479952|Free uniform) \\|"));
+    EXPECT_EQ(sums.size(), 3);
+    EXPECT_FALSE(sums.join('\n').contains('#')) << sums.join('\n').toStdString();
     tran_orcl.disconnect();
 }
 

@@ -133,8 +133,8 @@ TEST_F(SchemaTest, TheCatalogueKnowsWhereCodesStand) {
     EXPECT_EQ(columns(Holds::Block), "BLOCK.BLKCD VILLAGE.BCD CLUSTER.BCD MUNICIPALITY.BLKCD PANCHAYAT.BLKCD "
                                      "CITY.BLKCD CONSTITUENCY.BLKCD "
                                      "BANKMASTER.BLKCD BRANCHMASTER.BLKCD");
-    EXPECT_EQ(findTable("vemu2k_mdm")->holding(Holds::School), QStringList({"SCHCODE", "TAGGED_TOSCH"}));
-    EXPECT_EQ(findTable("VEMU2K_MASTER")->holding(Holds::Habitation), QStringList("HABITCD"));
+    EXPECT_EQ(knownTable("vemu2k_mdm").holding(Holds::School), QStringList({"SCHCODE", "TAGGED_TOSCH"}));
+    EXPECT_EQ(knownTable("VEMU2K_MASTER").holding(Holds::Habitation), QStringList("HABITCD"));
     EXPECT_EQ(
         QString::number(std::ranges::count_if(tables(), &Table::hasSchoolYear)),
         found("select count(*) from sqlite_schema as made where type = 'table' and (select count(*) from "
@@ -163,7 +163,7 @@ TEST_F(SchemaTest, ATableIsRebuiltWithAllThatBelongsToIt) {
     const QString before = found(dependants);
     const TableChange change{.added = {"CAL_YN", "TOILETT"}, .redefined = {"SCHNAME", "CONTI_R"}};
     QStringList misfits;
-    const Table& master = *findTable("VEMU2K_MASTER");
+    const Table& master = knownTable("VEMU2K_MASTER");
     ASSERT_TRUE(rebuildTable(tran_orcl, master, change, misfits)) << tran_orcl.SQLErrText.toStdString();
     EXPECT_EQ(misfits, QStringList());
     EXPECT_EQ(found("select SCHNAME, CONTI_R, CAL_YN, TOILETT, \"own, (\" from VEMU2K_MASTER"),
@@ -184,7 +184,7 @@ TEST_F(SchemaTest, ARedefinitionThatDoesNotFitKeepsNoColumnAway) {
     makeOlderMaster();
     run("update VEMU2K_MASTER set SCHNAME = ?", {QString(55, 'x')});
     QStringList misfits;
-    EXPECT_TRUE(rebuildTable(tran_orcl, *findTable("VEMU2K_MASTER"),
+    EXPECT_TRUE(rebuildTable(tran_orcl, knownTable("VEMU2K_MASTER"),
                              {.added = {"CAL_YN"}, .redefined = {"SCHNAME", "CONTI_R"}}, misfits));
     EXPECT_EQ(misfits, QStringList("School name must have at most 50 characters."));
     EXPECT_EQ(found("select length(SCHNAME), CAL_YN from VEMU2K_MASTER"), "55 9");

@@ -151,6 +151,15 @@ TEST_F(SchoolListTest, ABlockCanBeFoundByKeyboard) {
     EXPECT_EQ(schools(window), "0300101 0300102 0300201");
     EXPECT_TRUE(window.control("ddlb_blk")->hasFocus());
 
+    // The school that was clicked has gone with its block: what is typed for it reaches none of the new ones.
+    type(window, "04");
+    clickAt(list(window).viewport(), list(window).cellRect(1, "vemu2k_master_yearestd").center());
+    type(window, "1950");
+    press(window, "Tab");
+    EXPECT_FALSE(list(window).hasChanges());
+    choose(window, "ddlb_blk", "03 - Block 03");
+    window.control("ddlb_blk")->setFocus();
+
     // The click takes the choice of the block. It fell on a school of the former one, so it opens nothing.
     type(window, "04");
     DataView& rows = list(window);
@@ -487,6 +496,11 @@ TEST_F(SchoolListTest, AnotherSchoolGetsAFormOfItsOwn) {
     press(window, "Return");
     EXPECT_EQ(openedWindow("w_master").parameter().text(), "0300102 - SCHOOL 0300102");
     EXPECT_FALSE(window.isVisible());
+
+    run("delete from VEMU2K_MASTER where SCHCODE = '0300101' and AC_YEAR = '2009-10'"); // the first line
+    tran_orcl.commit();
+    clickCloseBox(openedWindow("w_master"));
+    EXPECT_EQ(list(window).text(list(window).currentRow(), "schcode"), "0300102");
 }
 
 TEST_F(SchoolListTest, DeletingTakesOneYearAndWithTheLastOneTheSchool) {

@@ -157,8 +157,11 @@ TEST_F(StartTest, TheSecondStartRemembersTheLoginAndChangesNothing) {
 
 TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
     openCensus();
+    addSchoolYear("0101001", "GPS", "2009-10");
     for (const char* change :
-         {"drop view VEMU2K_V_ENROLMENT09_TOTAL", "drop view VEMU2KV_CLSENR", "drop view VEMU2KV_ENRCENTXAM",
+         {"alter table VEMU2K_MASTER drop column TOILETC", "alter table VEMU2K_MASTER drop column CAL_YN",
+          "alter table VEMU2K_MASTER add column TOILETC NUMBER(1)", "update VEMU2K_MASTER set TOILETC = 2",
+          "drop view VEMU2K_V_ENROLMENT09_TOTAL", "drop view VEMU2KV_CLSENR", "drop view VEMU2KV_ENRCENTXAM",
           "drop table VEMU2K_SUBGRP", "drop table VEMU2K_LABMASTER",
           "alter table VEMU2K_MDM drop column MDMVAR5", "delete from VEMU2K_MEDINSTR where MEDINSTR_ID = 16",
           "update VEMU2K_STATELIST set STATE_NAME = 'X' where STATE_CODE = '33'",
@@ -171,6 +174,7 @@ TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
     EXPECT_EQ(found("select count(*) from VEMU2K_V_ENROLMENT09_TOTAL"), "0");
     EXPECT_EQ(found("select count(*) > 5 from VEMU2K_SUBGRP"), "1");
     EXPECT_EQ(found("select count(MDMVAR5) from VEMU2K_MDM"), "0");
+    EXPECT_EQ(found("select TOILETC, CAL_YN from VEMU2K_MASTER"), "0 9") << "2 was the code for no toilets";
     EXPECT_EQ(found("select MEDINSTR_DESC from VEMU2K_MEDINSTR where MEDINSTR_ID = 16"), "16 - Tamil");
     EXPECT_EQ(found("select STATE_NAME from VEMU2K_STATELIST where STATE_CODE = '33'"), "TAMIL NADU");
     EXPECT_EQ(found("select count(*) from sqlite_schema where name = 'VEMU2K_LABMASTER'"), "0")
@@ -189,6 +193,29 @@ TEST_F(StartTest, ALockedDatabaseDelaysTheStartOnce) {
     EXPECT_TRUE(lastBox().contains("Another program is writing")) << lastBox().toStdString();
     EXPECT_LT(time.elapsed(), 20000);
     EXPECT_TRUE(openedWindow("w_main").isVisible());
+}
+
+TEST_F(StartTest, NobodyWorksWithoutTheTables) {
+    openCensus();
+    run("drop table VEMU2K_MDM");
+    tran_orcl.disconnect();
+    remember();
+    settings().write(settingsGroup, "UpdateSchName", "1");
+    auto other = std::make_unique<OtherWriter>();
+    inNextWindow([](Window& splash) { press(splash, "Return"); });
+    inNextWindow([](Window& login) { press(login, "Return"); });
+    answer(Answer::Yes);
+    answer(Answer::No);
+    startProgram();
+    settle();
+    EXPECT_EQ(boxes().size(), 2);
+    EXPECT_TRUE(lastBox().contains("Another program is using the database")) << lastBox().toStdString();
+    EXPECT_EQ(openWindows().size(), 0);
+
+    other.reset();
+    start("2009");
+    EXPECT_TRUE(openedWindow("w_main").isVisible());
+    EXPECT_EQ(found("select count(*) from VEMU2K_MDM"), "0");
 }
 
 TEST_F(StartTest, AnUncheckedBoxForgetsTheLogin) {
@@ -254,8 +281,9 @@ TEST_F(StartTest, TheYearsSchoolsGetTheirNamesFromTheRegister) {
 TEST_F(StartTest, TheTerminalCreatesADatabaseWithAPasswordFromStandardInput) {
     QProcess vemu;
     QProcessEnvironment surroundings = QProcessEnvironment::systemEnvironment();
-    surroundings.remove("VEMU_FOLDER"); // databases then lie in the usual folder
+    surroundings.remove("VEMU_FOLDER"); // databases and settings then lie in the usual folders
     surroundings.insert("XDG_DATA_HOME", folder());
+    surroundings.insert("XDG_CONFIG_HOME", folder() + "/config");
     surroundings.remove("QT_QPA_PLATFORM"); // the command needs no screen
     vemu.setProcessEnvironment(surroundings);
     const auto run = [&](const QStringList& options, const char* input) {

@@ -14,14 +14,22 @@
 #include <iostream>
 #include <QCoreApplication>
 #include <QElapsedTimer>
+#include <QTest>
 #include <random>
 
 // Three copies of the program work at random on one small district, each through its windows. For a few
-// seconds; VEMU_COPIES_SECONDS=600 makes it ten minutes.
+// seconds; VEMU_COPIES_SECONDS=600 makes it ten minutes. VEMU_COPIES_SEED=N makes the choices of another run
+// again, though not always in the same order among the three.
 
 static int seconds() {
     const int given = qEnvironmentVariableIntValue("VEMU_COPIES_SECONDS");
     return given > 0 ? given : 12;
+}
+
+/// The seed of a copy; in the test itself that of the first one.
+static int seed() {
+    const int given = qEnvironmentVariableIntValue("VEMU_COPIES_SEED");
+    return given > 0 ? given : int(QCoreApplication::applicationPid());
 }
 
 namespace {
@@ -30,7 +38,7 @@ namespace {
 /// record tells for whom it was typed.
 class Clerk {
 public:
-    Clerk() : m_random(unsigned(QCoreApplication::applicationPid())) {}
+    Clerk() : m_random(unsigned(seed())) {}
 
     void work() {
         const std::pair<int, void (Clerk::*)()> tasks[] = {
@@ -57,9 +65,7 @@ private:
     int below(int number) { return int(m_random() % unsigned(number)); }
     /// Any row, but rather one of the last: their codes are used again.
     int anyRow(int rows) { return 1 + std::max(below(rows), below(rows)); }
-    QString newName() {
-        return QString("N%1-%2").arg(QCoreApplication::applicationPid() % 100000).arg(++m_names);
-    }
+    QString newName() { return QString("N%1-%2").arg(seed() % 100000).arg(++m_names); }
     static void closeAll() {
         for (const char* window : {"w_schlist4tch", "w_master", "w_schselection", "w_initial"})
             if (Window* open = findWindow(window)) clickCloseBox(*open);
@@ -212,14 +218,24 @@ TEST_F(ThreeCopiesTest, MixNothingUpAndLeaveNothingBehind) {
         "insert into typed values (new.EMAIL); end");
     tran_orcl.disconnect();
     {
-        const QString test = "ThreeCopiesTest.DISABLED_OneOfThem";
-        OtherProcess first(test, folder()), second(test, folder()), third(test, folder());
-        for (OtherProcess* copy : {&first, &second, &third}) {
-            copy->setProcessChannelMode(QProcess::MergedChannels);
-            const bool isOver = copy->waitForFinished((seconds() + 120) * 1000);
-            const QByteArray output = copy->readAll();
-            EXPECT_TRUE(isOver && copy->exitCode() == 0) << output.toStdString();
-            std::cout << output.toStdString();
+        const int first = seed();
+        std::cout << "seed " << first << std::endl;
+        std::vector<std::unique_ptr<OtherProcess>> copies;
+        for (int copy = 0; copy < 3; copy++) {
+            qputenv("VEMU_COPIES_SEED", QByteArray::number(first + copy));
+            copies.push_back(std::make_unique<OtherProcess>("ThreeCopiesTest.DISABLED_OneOfThem", folder()));
+        }
+        // The output of all is read meanwhile: a copy with a full pipe would stop.
+        const auto areOver = [&] {
+            return std::ranges::all_of(
+                copies, [](const auto& copy) { return copy->state() == QProcess::NotRunning; });
+        };
+        EXPECT_TRUE(QTest::qWaitFor(areOver, (seconds() + 120) * 1000));
+        for (const auto& copy : copies) {
+            const QByteArray errors = copy->readAllStandardError();
+            EXPECT_TRUE(copy->exitStatus() == QProcess::NormalExit && copy->exitCode() == 0)
+                << errors.toStdString();
+            std::cout << copy->readAllStandardOutput().toStdString();
         }
     }
     ASSERT_TRUE(tran_orcl.connect()) << tran_orcl.SQLErrText.toStdString();

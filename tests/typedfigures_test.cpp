@@ -112,7 +112,7 @@ public:
                 found("select nvl(" + lineName(figure.table) + ", '')" + where, figure.key).remove("null");
             EXPECT_TRUE(figure.caption.startsWith(line)) << line.toStdString();
             expectHeadings(figure.caption.mid(line.size()).split(", ", Qt::SkipEmptyParts),
-                           findTable(figure.table)->column(figure.column)->title);
+                           knownTable(figure.table).knownColumn(figure.column).title);
         }
     }
     qsizetype count() const { return m_figures.size(); }

@@ -53,7 +53,7 @@ protected:
 TEST_F(UpgradeTest, EveryOlderColumnHasItsPlace) {
     // Every count of the older tables gets a value of its own; what arrives tells where it came from.
     for (const char* name : {"ENRCENTXAM", "DISABILITY", "INCENTIVES", "ENROLAGE", "ENROLAGE2"}) {
-        const Table& table = *findTable(QString("VEMU2K_") + name);
+        const Table& table = knownTable(QString("VEMU2K_") + name);
         QStringList values;
         int number = 0;
         for (const QString& column : table.holding(Holds::Count))
@@ -212,6 +212,41 @@ TEST_F(UpgradeTest, AnOlderDatabaseComesOverWithItsFigures) {
     run("Drop Public Synonym Vemu2k_MDM");
 }
 
+TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
+    makeOlderDatabase();
+    run("delete from VEMU2K_ENTITYMASTER");
+    run("delete from VEMU2K_SUPPVAR");
+    settings().write(settingsGroup, "UpdateSchName", "1");
+    const auto closeYears = [](const char* year, std::initializer_list<Answer> answers) {
+        for (const Answer next : answers) answer(next);
+        inNextWindow([=](Window& years) {
+            choose(years, "lb_year", year);
+            click(years, "cb_close");
+        });
+    };
+    closeYears("2008-09", {ok, Answer::No});
+    openWindow("w_main");
+    settle();
+    EXPECT_TRUE(lastBox().contains("2008-09 has figures that only the tables of the older form hold"));
+    closeYears("2009-10", {ok, ok, ok});
+    openWindow("w_acyear");
+    EXPECT_EQ(lastBox(), "Populate VEMU2009 Tables: The present form has the figures of 2009-10 now.");
+
+    w_master& form = openForm();
+    jump(form, 7);
+    screenshot(form, "older figures");
+    EXPECT_EQ(shown(form, "C3_B"), "0 0 14 0 0 0") << "SC boys";
+    EXPECT_EQ(form.dw_master->shownText("CASTEID", 2), "SC");
+    jump(form, 15);
+    EXPECT_GT(form.dw_master->rowCount(), 0);
+    form.close();
+    closeYears("2009-10", {ok});
+    openWindow("w_acyear");
+    closeYears("2008-09", {ok, Answer::No}); // nobody has filled this year yet
+    openWindow("w_acyear");
+    EXPECT_EQ(found("select AC_YEAR, sum(C3_B) from VEMU2K_ENROLMENT09 group by 1"), "2009-10 42");
+}
+
 TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
     makeOlderDatabase();
     openWindow("w_initial", 2);
@@ -305,7 +340,7 @@ TEST_F(UpgradeTest, PipelinesOverwriteWhatIsThere) {
 TEST_F(UpgradeTest, WhatIsTypedStaysWhenAYearIsPopulated) {
     for (const char* block : {"01", "02"}) {
         answer(Answer::Yes);
-        ASSERT_EQ(f_generate_data_blk_2k6(block, "Block", "2010-11"), Generated::Stored);
+        ASSERT_EQ(f_generate_data_blk_2k6(block, "Block", "2010-11").result, Generated::Stored);
     }
     gyear = "2010-11";
     const QString school = " and SCHCODE = '0200101' and AC_YEAR = '2010-11'";
@@ -522,11 +557,16 @@ TEST_F(UpgradeTest, ASchoolTakesItsOlderFiguresWholeOrNotAtAll) {
     run("delete from VEMU2K_ENROLMENT09 where SCHCODE = '0200101' and CASTEID = 1");
     EXPECT_TRUE(wf_populate_enrolment09(job));
     EXPECT_EQ(schools(), "101 0300101");
+    work("w_create", 3, {ok, ok, ok});
+    EXPECT_TRUE(boxes().last(2)[0].endsWith("hides higher older figures: 0200101."))
+        << boxes().join('\n').toStdString();
 }
 
 TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
     const auto untouched = [](Window& window) {
         EXPECT_TRUE(window.control<Button>("cb_create")->isEnabled());
+        const bool elementary = window.className() == "w_create";
+        EXPECT_FALSE(window.control(elementary ? "ddlb_vemu" : "ddlb_tarvo")->isEnabled());
     };
     const auto refuseAndLeaveOut = [](Window& window) {
         answer(Answer::No);
@@ -539,7 +579,9 @@ TEST_F(UpgradeTest, TheHiddenModesDoWhatTheySay) {
     work("w_create", 5, {}, {}, untouched);
     work("w_create_tarvo", 1, {}, {}, untouched);
     work("w_create", 3, {Answer::No, ok, ok}); // don't fill all tables
+    EXPECT_EQ(lastBox(), "Populate Tables...: Over. The tables were not populated.");
     work("w_create", 4, {ok, ok}, refuseAndLeaveOut);
+    EXPECT_EQ(lastBox(), "Upgrade Database...: Upgrade Database process Complete.");
     EXPECT_EQ(lines, QStringList());
     EXPECT_EQ(everyRow(), before);
 

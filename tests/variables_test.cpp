@@ -1,5 +1,6 @@
 #include "current/globals.h"
 #include "platform/ui/controls.h"
+#include "seed/f_populate_suppvar.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
@@ -29,6 +30,7 @@ protected:
 };
 
 TEST_F(VariablesTest, LabelsAndTheNumberInUseAreStoredTogether) {
+    f_populate_suppvar();
     inWindow("w_rename_2k6", [](Window& window) {
         screenshot(window, "labels");
         EXPECT_EQ(stored("select group_concat(VAR_ID) from VEMU2K_VARSETTINGS where AC_YEAR = '2009-10'"),
@@ -60,6 +62,7 @@ TEST_F(VariablesTest, LabelsAndTheNumberInUseAreStoredTogether) {
         EXPECT_EQ(stored("select SETSUBID from VEMU2K_SETTINGS where SETID = 2"), "0");
         choose(window, "ddlb_items", "0 - Supplementary Variables (VEMU2009)");
         EXPECT_EQ(labels(window).definitionName(), "dw_settings_supvar09");
+        EXPECT_GT(labels(window).rowCount(), 0);
     });
 }
 

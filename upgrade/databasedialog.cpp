@@ -133,7 +133,8 @@ void DatabaseDialog::open() {
                          {usr_name.toUpper()}, space);
     control<Label>("st_user")->setText(usr_name.toUpper());
     control<Label>("st_tblspace")->setText(space.toUpper());
-    if (m_populates->isChecked()) offerStages();
+    const bool populates = mnu_type == 3 || mnu_type == 4;
+    if (populates && m_populates->isChecked()) offerStages();
 }
 
 DatabaseJob DatabaseDialog::job() {
@@ -178,12 +179,18 @@ void DatabaseDialog::run(const std::function<bool(const DatabaseJob&)>& step) {
 }
 
 void DatabaseDialog::done(const QString& title, const QString& text) {
-    messageBox(title, m_whole ? text : "Over, but errors occurred. The list above tells what is missing.");
+    QString result = m_whole ? text : "Over, but errors occurred. The list above tells what is missing.";
+    if (m_unpopulated) result = (m_whole ? "Over." : result) + " The tables were not populated.";
+    messageBox(title, result);
 }
 
 void DatabaseDialog::populate(const QString& question) {
     const QString chosen = m_stages->text();
-    if (chosen == m_all && !question.isEmpty() && !agrees("Populate VEMU2009 Tables", question)) return;
+    const bool asks = chosen == m_all && !question.isEmpty();
+    if (!m_populates->isChecked() || (asks && !agrees("Populate VEMU2009 Tables", question))) {
+        m_unpopulated = true;
+        return;
+    }
     busy();
     for (const Stage& stage : m_stageWork)
         if (chosen == m_all || chosen == stage.entry) run(stage.populate);
@@ -197,13 +204,14 @@ void DatabaseDialog::act() {
     busy();
     m_whole = true;
     m_seconds = 0;
-    m_locked = m_cancelled = false;
+    m_locked = m_cancelled = m_unpopulated = false;
     cb_create->setEnabled(false);
     cb_close->setEnabled(false);
     trigger(event);
     cb_close->setEnabled(true);
     if (m_cancelled) return cb_create->setEnabled(true);
     if (mnu_type == 2) return done(title_text + " ...", title_text + " Complete.");
-    st_mess->setText(title_text + (m_whole ? " process Completed." : " process over, but errors occurred."));
+    const QString over = m_unpopulated ? " process over." : " process Completed.";
+    st_mess->setText(title_text + (m_whole ? over : " process over, but errors occurred."));
     done(title_text + "...", title_text + " process Complete.");
 }

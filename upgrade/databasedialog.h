@@ -3,7 +3,7 @@
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/window.h"
-#include "schema/databasejob.h"
+#include "upgrade/stages.h"
 
 #include <QBoxLayout>
 
@@ -12,18 +12,13 @@
 class DatabaseDialog : public Window {
     Q_OBJECT
 protected:
-    /// An entry of the list of what can be populated.
-    struct Stage {
-        QString entry;
-        std::function<bool(const DatabaseJob&)> populate;
-    };
     /// `events`: what each of these numbers triggers, from 0 on. An empty one does nothing.
     DatabaseDialog(const QString& build, const QStringList& events);
     void addStages(QBoxLayout* layout, const char* box, const QString& caption, const char* list,
                    const QString& all, const QList<Stage>& stages);
 
     DatabaseJob job();
-    /// Runs the chosen stage, or all of them after the question.
+    /// Runs the chosen stage, or all of them after the question. Nothing while populating isn't ticked.
     void populate(const QString& question = {});
     /// Runs a step of the work, unless a step before has found the database locked.
     void run(const std::function<bool(const DatabaseJob&)>& step);
@@ -57,5 +52,6 @@ private:
     DataView* dw_error;
     Button* cb_close;
     bool m_whole = true, m_locked = false;
-    double m_seconds = 0; ///< how long the work has taken
+    bool m_unpopulated = false; ///< the user has left populating out, which the closing texts tell
+    double m_seconds = 0;       ///< how long the work has taken
 };

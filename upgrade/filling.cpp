@@ -2,7 +2,8 @@
 
 #include "current/academicyear.h"
 #include "platform/ui/dialogs.h"
-#include "schema/columns.h"
+#include "schema/catalogue.h"
+#include "schema/steps.h"
 
 #include <QRegularExpression>
 
@@ -40,11 +41,11 @@ QString filled(QString text, const FilledRow& row, const QString& year) {
 
 /// Names a row by its key: "School code 0100101, Group 2, Social category 5".
 QString rowName(const RowCopy& copy, const Values& row) {
-    const Table& table = *findTable(copy.table);
+    const Table& table = knownTable(copy.table);
     QStringList parts;
     for (const QString& key : table.key)
-        if (table.column(key)->holds != Holds::Year)
-            parts << table.column(key)->title + ' ' + row[copy.columns.indexOf(key)].text();
+        if (table.knownColumn(key).holds != Holds::Year)
+            parts << table.knownColumn(key).title + ' ' + row[copy.columns.indexOf(key)].text();
     return parts.join(", ");
 }
 
@@ -74,8 +75,8 @@ BlankRows Filling::blankRows(const FilledRow& row, const QString& schools) const
 
     made.older =
         schools.isEmpty() ? older : "(select * from " + older + " where SCHCODE in (" + schools + "))";
-    for (const QString& count : findTable(made.table)->holding(Holds::Count)) {
-        const QString column = olderColumn(*findTable(older), row.figures, count);
+    for (const QString& count : knownTable(made.table).holding(Holds::Count)) {
+        const QString column = olderColumn(knownTable(older), row.figures, count);
         QString value = column.isEmpty() ? "0" : "coalesce(older." + column + ", 0)";
         if (!asked.isEmpty()) value = "iif(" + filled(asked, row, {}) + ", " + value + ", 0)";
         made.contents.push_back({count, value});
@@ -86,28 +87,71 @@ BlankRows Filling::blankRows(const FilledRow& row, const QString& schools) const
 RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
     RowCopy copy = rowsOfAllSchools(blankRows(row, schools));
     if (row.figures.isEmpty() || schools.isEmpty()) return copy;
-    const QStringList counts = findTable(copy.table)->holding(Holds::Count);
+    const QStringList counts = knownTable(copy.table).holding(Holds::Count);
     const QString there = copy.table + '.', fresh = "excluded.";
     copy.replaced = there + "SCHCODE in (" + schools + ") and (" + there + counts.join(", " + there) +
                     ") is not (" + fresh + counts.join(", " + fresh) + ')';
     return copy;
 }
 
+/// A query over the rows to fill, of all schools. ?1 is the year.
+QString Filling::madeRows(const QString& what, const QString& condition) const {
+    const BlankRows& rows = maker->tables()[0];
+    const Table& table = knownTable(rows.table);
+    QStringList rest;
+    for (const QString& key : table.key)
+        if (table.knownColumn(key).holds == Holds::Other &&
+            std::ranges::none_of(rows.contents, [&](const auto& content) { return content.first == key; }))
+            rest << "made." + key;
+    return "(select " + what + " from " + table.name + " as made where made.AC_YEAR = ?1 and (" +
+           rest.join(", ") + ") in (" + rows.keys + ") and " + condition + ')';
+}
+
+QStringList Filling::counts() const { return knownTable(maker->tables()[0].table).holding(Holds::Count); }
+
+/// The columns of the older table from which the figures come.
+QStringList Filling::olderCounts() const {
+    QStringList columns;
+    for (const FilledRow& row : rows)
+        for (const QString& count : counts())
+            if (const QString column = olderColumn(knownTable(older), row.figures, count); !column.isEmpty())
+                columns << column;
+    return columns;
+}
+
 /// The query for the schools that take older figures, as one value: those without any figure in the rows to
 /// fill. ?1 is the year, ?2 lists schools to leave out.
 QString Filling::schoolsWithoutFigures() const {
-    const BlankRows& rows = maker->tables()[0];
-    const Table& table = *findTable(rows.table);
-    QStringList rest;
-    for (const QString& key : table.key)
-        if (table.column(key)->holds == Holds::Other &&
-            std::ranges::none_of(rows.contents, [&](const auto& content) { return content.first == key; }))
-            rest << "made." + key;
     return "select json_group_array(SCHCODE) from " + older +
-           " as older where AC_YEAR = ?1 and not instr(?2, ',' || SCHCODE) and not exists (select 1 from " +
-           table.name + " as made where made.SCHCODE = older.SCHCODE and made.AC_YEAR = ?1 and (" +
-           rest.join(", ") + ") in (" + rows.keys + ") and (" + table.holding(Holds::Count).join(" or ") +
-           "))";
+           " as older where AC_YEAR = ?1 and not instr(?2, ',' || SCHCODE) and not exists " +
+           madeRows("1", "made.SCHCODE = older.SCHCODE and (" + counts().join(" or ") + ')');
+}
+
+bool Filling::hasOnlyOlderFigures() const {
+    if (older.isEmpty()) return false;
+    const auto anyOf = [](const QString& table, const QStringList& counts) {
+        return "exists (select 1 from " + table + " where AC_YEAR = ?1 and (" + counts.join(" or ") + "))";
+    };
+    int isSo = 0;
+    tran_orcl.selectInto("select " + anyOf(older, olderCounts()) + " and not " +
+                             anyOf(maker->tables()[0].table, counts()),
+                         {gyear}, isSo);
+    return isSo;
+}
+
+QStringList Filling::schoolsHidingFigures() const {
+    if (older.isEmpty()) return {};
+    const auto sum = [](const QStringList& columns) {
+        return "coalesce(" + columns.join(", 0) + coalesce(") + ", 0)";
+    };
+    ResultTable found;
+    tran_orcl.read("select SCHCODE from " + older + " as older where AC_YEAR = ?1 and " +
+                       madeRows("sum(" + sum(counts()) + ')', "made.SCHCODE = older.SCHCODE") +
+                       " between 1 and " + sum(olderCounts()) + " - 1",
+                   {gyear}, found);
+    QStringList schools;
+    for (const Value& school : found.values) schools << school.text();
+    return schools;
 }
 
 /// Tries to make all rows. Schools among the `misfits` get blank ones, and a school joins them when one of
@@ -148,7 +192,6 @@ QString Filling::fill(const DatabaseJob& job, QStringList& misfits) const {
 bool Filling::operator()(const DatabaseJob& job) const {
     if (!heading.isEmpty()) job.say(heading);
     UnitOfWork unit(job.transaction);
-    if (!unit.hold()) return job.failed("Populating " + maker->tables()[0].table);
     QStringList misfits; // schools with a refused row
     QString failed;
     {

@@ -36,6 +36,10 @@ struct Filling {
     /// Makes and stores the rows. False after refused rows, and after an error, which leaves everything as it
     /// was; the job has heard of each.
     bool operator()(const DatabaseJob& job = {}) const;
+    /// Whether the older table has figures of the year in use, and no school has any in the table to fill.
+    bool hasOnlyOlderFigures() const;
+    /// The schools for which less was typed into these rows than the older table has for them.
+    QStringList schoolsHidingFigures() const;
 
     /// How one row is made for every school. `schools` is a query for those that take older figures, while
     /// the others' rows are blank; when it is empty, all take them.
@@ -46,4 +50,6 @@ struct Filling {
 private:
     QString fill(const DatabaseJob& job, QStringList& misfits) const;
     QString schoolsWithoutFigures() const;
+    QString madeRows(const QString& what, const QString& condition) const;
+    QStringList counts() const, olderCounts() const;
 };

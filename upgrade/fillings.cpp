@@ -1,7 +1,7 @@
 #include "upgrade/fillings.h"
 
 #include "dcf/sectionrows.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 
 static const QString incentives = "TEXT STATION UNIFORM ATTEND MDM";
 

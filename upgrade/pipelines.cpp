@@ -28,7 +28,7 @@ void enter(const QString& name, int number, const Filling& filling, int first, i
 /// Every answer of the section begins anew, but for the office's own variables.
 Pipeline meals() {
     Filling filling = wf_populate_mdm;
-    for (const TableColumn& column : findTable("VEMU2K_MDM")->columns)
+    for (const TableColumn& column : knownTable("VEMU2K_MDM").columns)
         if (column.holds == Holds::Other && !column.name.startsWith("MDMVAR"))
             filling.contents.prepend({column.name, column.initial.isNull() ? "null" : column.initial.text()});
     for (const auto& content : f_insert_mdm.tables()[0].contents) filling.contents << content;
@@ -37,7 +37,7 @@ Pipeline meals() {
 
 /// The older examination table, which other programs read. Castes of classes 10 and 12 were not asked for.
 Pipeline examination() {
-    const Table& source = *findTable("VEMU2K_ENRCENTXAM");
+    const Table& source = knownTable("VEMU2K_ENRCENTXAM");
     QStringList columns{"SCHCODE", "AC_YEAR"}, values = columns;
     for (const TableColumn& column : counts(4, "{item}{caste}{class}{sex}", "Pupils",
                                             {{"item", "ENROL APPEAR TPASSED PASSM60"},
@@ -58,7 +58,7 @@ Pipeline refilling(const QString& from, const QString& name) {
     ResultTable found;
     tran_orcl.read("select upper(name) from pragma_table_info(?)", {from}, found);
     QStringList columns;
-    for (const TableColumn& column : findTable(name)->columns)
+    for (const TableColumn& column : knownTable(name).columns)
         if (found.values.contains(column.name)) columns << column.name;
     return {{{.query = "select " + (columns.isEmpty() ? "1" : columns.join(", ")) + " from " + from,
               .table = name,

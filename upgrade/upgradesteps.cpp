@@ -26,7 +26,7 @@ bool report(const DatabaseJob& job, const QString& action, const QString& done, 
 bool alter(const DatabaseJob& job, const QString& name, const QString& redefined = {}) {
     const QString action = "Altering " + name;
     job.show(action);
-    const Table& table = *findTable(name);
+    const Table& table = knownTable(name);
     TableChange change{.redefined = redefined.split(' ', Qt::SkipEmptyParts)};
     for (const TableColumn& column : table.columns) change.added << column.name;
     QStringList misfits, errors;
@@ -55,7 +55,7 @@ bool addTable(const DatabaseJob& job, const QString& name) {
     QStringList errors;
     const DatabaseJob silent{.transaction = job.transaction,
                              .line = [&](const QString&) { errors << job.transaction.SQLErrText; }};
-    const Table& table = *findTable(name.trimmed());
+    const Table& table = knownTable(name.trimmed());
     if (createTable(silent, table)) createSynonym(silent, table);
     return report(job, "Add Table " + name, "", "Adding Table", errors);
 }
@@ -76,7 +76,7 @@ bool wf_create_tables2009(const DatabaseJob& job) {
     bool done = true;
     for (const char* name : {"Vemu2k_DwShowMaster", "Vemu2k_EntityTableMaster", "Vemu2k_EntityMaster"}) {
         job.say("Preparing " + QString(name) + "...");
-        done &= createTable(job, *findTable(name)) && addColumns(job, name);
+        done &= createTable(job, knownTable(name)) && completeTable(job, name);
     }
     return f_populate_dwshowmaster(job) && done;
 }
@@ -94,7 +94,7 @@ bool wf_upgrade_database(const DatabaseJob& job) {
                  {"Vemu2k_EnrMedInstr", {&f_populate_enrmedinstr}}};
     for (const auto& [table, fillings] : steps) {
         done &= addTable(job, table);
-        done &= addColumns(job, table);
+        done &= completeTable(job, table);
         for (const Filling* populate : fillings) done &= (*populate)(job);
     }
     job.show("Preparing database...");

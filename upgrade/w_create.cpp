@@ -4,10 +4,8 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "seed/createsequence.h"
-#include "seed/f_populate_entitymaster.h"
-#include "seed/f_populate_suppvar.h"
 #include "seed/newdatabase.h"
-#include "upgrade/fillings.h"
+#include "upgrade/olderfigures.h"
 #include "upgrade/upgradesteps.h"
 
 static const WindowEntry<w_create> w_create_entry("w_create");
@@ -21,21 +19,8 @@ w_create::w_create()
     boxes->addWidget(cbx_create2009);
     boxes->addWidget(cbx_createtbls);
     m_choices->addLayout(boxes);
-    addStages(
-        m_choices, "cbx_populatetbls", "&Populate VEMU2009 Tables", "ddlb_vemu", "00 - All Tables",
-        {{"01 - Master Entities (Vemu2k_EntityMaster)", f_populate_entitymaster},
-         {"02 - Enrolment By Caste (Vemu2k_Enrolment09)", wf_populate_enrolment09},
-         {"03 - Enrolment by Medium of Instruction (VEmu2k_EnrMedInstr)", wf_populate_enrmedinstr},
-         {"04 - Children with Special Needs (Vemu2k_Disability09)", wf_populate_disability09},
-         {"05 - Incentives for Primary Classes (Vemu2k_PIncentives09)", wf_populate_pincentives09},
-         {"06 - Incentives for Upper Primary Classes (Vemu2k_UIncentives09)", wf_populate_uincentives09},
-         {"07 - Repeaters Data (Vemu2k_Repeaters)", wf_populate_repeaters},
-         {"08 - Mid Day Meal Data (Vemu2k_MDM)", wf_populate_mdm},
-         {"09 - Examination Data (Vemu2k_Examination)", wf_populate_examination09},
-         {"10 - Enrolment by Age by Caste (Vemu2k_EnrAgeBycaste)", wf_populate_enragebycaste},
-         {"11 - List of Supplementary Variables (Vemu2k_SuppVar)", f_populate_suppvar},
-         {"12 - Supplementary Variables Data (Vemu2k_SuppVarEntry)", wf_populate_suppvarentry},
-         {"13 - Average Attendance Data (Vemu2k_Attendance)", wf_populate_attendance091}});
+    addStages(m_choices, "cbx_populatetbls", "&Populate VEMU2009 Tables", "ddlb_vemu", "00 - All Tables",
+              allTables());
     for (CheckBox* box : {cbx_create2009, cbx_createtbls, m_populates}) box->setChecked(true);
 }
 
@@ -73,10 +58,9 @@ void w_create::ue_drop_vemu2009() { run(::ue_drop_vemu2009); }
 
 void w_create::ue_populate() {
     st_mess->setText("Populating VEMU2009 Table");
-    if (m_populates->isChecked())
-        populate("Populating All VEMU2009 Tables may take some time. Are you sure to continue.");
+    populate("Populating All VEMU2009 Tables may take some time. Are you sure to continue.");
     st_mess->setText("Ready");
-    done("Populate Tables...", "Populate Tables process completed.");
+    done("Populate Tables...", "Populate Tables process completed." + hiddenFigures());
 }
 
 void w_create::ue_create_new() {

@@ -63,7 +63,7 @@ void w_create_tarvo::ue_drop() {
 
 void w_create_tarvo::ue_populate() {
     st_mess->setText("Populating VEMU2009 Sec./Hr. Sec. Tables");
-    if (m_populates->isChecked()) populate();
+    populate();
     cb_create->setEnabled(true);
     st_mess->setText("Ready");
     done("Alteration/Upgradation of Tables...", "Complete.");

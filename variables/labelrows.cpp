@@ -1,7 +1,7 @@
 #include "variables/labelrows.h"
 
 #include "current/globals.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 #include "variables/unnamedvariables.h"
 
 const QList<LabelGroup>& labelGroups() {

@@ -79,7 +79,7 @@ bool OwnCode::isStillSame() {
 
 bool OwnCode::remove(int counted, const QString& replacement) {
     UnitOfWork unit(tran_orcl);
-    if (!unit.hold() || !isStillSame()) return false;
+    if (!isStillSame()) return false;
     const int now = count();
     if (now < 0) return false;
     if (now != counted)

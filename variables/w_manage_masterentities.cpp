@@ -6,7 +6,7 @@
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
-#include "schema/columns.h"
+#include "schema/steps.h"
 #include "windows/look.h"
 #include "windows/placelists.h"
 

@@ -50,8 +50,6 @@ void SchoolListWindow::ue_postopen() {
                              unknown) &&
         unknown && tran_orcl.execute("update VEMU2K_MASTER set SCHSTATUS = 0 where SCHSTATUS is null"))
         tran_orcl.commit();
-    tran_orcl.selectInto("select nvl(PRLIMIT, 5), nvl(UPRLIMIT, 8) from VEMU2K_DISTRICT", {}, giprlevel,
-                         giellevel);
 }
 
 // Which schools are shown.
@@ -82,18 +80,16 @@ void SchoolListWindow::showBlock() {
         openWindow("w_message", block + "Generating data...");
 
     if (!showSchools(block, blockList())) return;
-    listVillages(ddlb_vil, villagesOf(block));
+    listVillages(ddlb_vil, block);
     listClusters(ddlb_cls, block);
     ddlb_cls->setFocus();
 }
 
 void SchoolListWindow::showVillage() {
     const QString village = chosenCode(ddlb_vil);
-    if (hasSchools(village) && showSchools(village, "dw_schmstlst")) dw_schlst->setFocus();
+    if (hasSchools(village) && showSchools(village, "dw_schmstlst")) dw_schlst->leaveCell();
 }
 
-/// Whether any school of the block or village is known in the year in use. If not, empties the list and tells
-/// the user why.
 bool SchoolListWindow::hasSchools(const QString& place) {
     int schools = 0;
     const bool isRead = tran_orcl.selectInto("select count(*) from VEMU2K_SCHOOL "

@@ -28,7 +28,11 @@ protected:
     QGridLayout* layOutChoices();
     void addChoice(QGridLayout* choices, Label* label, DropDownList* list);
 
-    void showBlock();
+    virtual void showBlock();
+    /// Whether any school of the block or village is known in the year in use. If not, empties the list and
+    /// tells the user why.
+    bool hasSchools(const QString& place);
+    bool showSchools(const QString& place, const QString& list); ///< false: none has data of the year
     void showOnly(std::function<bool(const RowRef&)> condition); ///< none: all lines
     void showCount();
     void readSchoolsAgain(); ///< when other windows have changed them; the current school stays
@@ -37,10 +41,8 @@ protected:
     bool isStillListed();
 
     virtual QString blockList() const { return "dw_schmstlst"; } ///< data window for the schools of a block
-    /// The block whose villages are offered when `block` is chosen; empty: the whole district's.
-    virtual QString villagesOf(const QString& block) const { return block; }
-    virtual void allowCommands(bool allowed) = 0; ///< switches the commands that need a school
-    virtual void schoolChanged() {}               ///< called when another school is the current one
+    virtual void allowCommands(bool allowed) = 0;                ///< switches the commands that need a school
+    virtual void schoolChanged() {} ///< called when another school is the current one
 
     DropDownList *const ddlb_blk, *const ddlb_vil, *const ddlb_cls;
     DataView* const dw_schlst;
@@ -55,8 +57,6 @@ protected slots:
 private:
     void showVillage();
     void showCluster();
-    bool hasSchools(const QString& place);
-    bool showSchools(const QString& place, const QString& list);
     void leaveForRow(int row); ///< stores what was typed in the row before
     bool store();
 

@@ -35,9 +35,3 @@ const Definition* findDefinition(const QString& className) {
     }
     return &*entry.made;
 }
-
-QStringList definitionNames() {
-    QStringList names;
-    for (const auto& [name, entry] : entries()) names.append(name);
-    return names;
-}

@@ -15,4 +15,3 @@ public:
 
 /// Finds a definition; null when nothing has that name.
 const Definition* findDefinition(const QString& className);
-QStringList definitionNames();

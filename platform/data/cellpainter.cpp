@@ -2,6 +2,7 @@
 
 #include "platform/data/cellsizes.h"
 #include "platform/data/celltext.h"
+#include "platform/data/checkbox.h"
 #include "platform/data/colours.h"
 #include "platform/data/pictures.h"
 
@@ -10,13 +11,14 @@
 
 constexpr double sharpEnough = 300 / 96.; ///< device pixels for a layout unit of a printed picture
 
-void CellPainter::draw(const Place& place, const QRectF& rect) {
+void CellPainter::draw(const Place& place, const QRectF& rect, bool onDark) {
     if (place.cell->look == Look::Picture)
         drawPicture(rect, cellText(m_store, *place.cell, place.column, m_row).text);
     else if (place.column >= 0 && m_store.definition().columns[place.column].edit == Edit::CheckBox)
-        drawCheckBox(rect, m_row[place.column].integer() != 0);
+        drawCheckBox(m_painter, rect, m_row[place.column].integer() != 0,
+                     m_band.screen ? colours::headText : QColor(Qt::black));
     else
-        drawText(place, rect);
+        drawText(place, rect, onDark);
 }
 
 CellPainter::CellPainter(const BandPainter& band, QPainter& painter, const RowRef& row)
@@ -72,7 +74,7 @@ QColor CellPainter::colourOf(const Cell& cell) const {
     return cell.look == Look::Head || cell.look == Look::Title ? colours::headText : colours::text;
 }
 
-void CellPainter::drawText(const Place& place, const QRectF& rect) {
+void CellPainter::drawText(const Place& place, const QRectF& rect, bool onDark) {
     const Measure& measure = m_band.layout.measure();
     const QRectF room = rect.adjusted(measure.beside, measure.over, -measure.beside, -measure.over);
     const Face& face = *place.face;
@@ -80,7 +82,7 @@ void CellPainter::drawText(const Place& place, const QRectF& rect) {
     const QStringList lines = linesOf(place, room.size(), isNumber);
     if (lines.isEmpty()) return;
 
-    const QColor colour = colourOf(*place.cell);
+    const QColor colour = onDark ? Qt::white : colourOf(*place.cell);
     if (m_painter.pen().color() != colour) m_painter.setPen(colour);
     if (m_painter.font() != face.font) m_painter.setFont(face.font);
     const Align usual = isNumber ? Align::Right : place.heads ? Align::Centre : Align::Left;
@@ -98,22 +100,6 @@ void CellPainter::drawText(const Place& place, const QRectF& rect) {
 void CellPainter::drawLine(const Face& face, const QString& line, const QPointF& at) {
     if (m_painter.paintEngine()->type() != QPaintEngine::Pdf) return m_painter.drawText(at, line);
     for (const QGlyphRun& letters : face.letters(line)) m_painter.drawGlyphRun(at, letters);
-}
-
-void CellPainter::drawCheckBox(const QRectF& rect, bool checked) {
-    QRectF box(0, 0, 12, 12);
-    box.moveCenter(rect.center());
-    box.moveTopLeft(box.topLeft().toPoint());
-    const QColor colour = m_band.screen ? colours::headText : QColor(Qt::black);
-    m_painter.setPen(QPen(colour, 1));
-    m_painter.drawRect(box);
-    if (!checked) return;
-    m_painter.save();
-    m_painter.setRenderHint(QPainter::Antialiasing);
-    m_painter.setPen(QPen(colour, 2, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
-    m_painter.translate(box.topLeft());
-    m_painter.drawPolyline(QPolygonF{{3, 6}, {5, 9}, {9.5, 3}});
-    m_painter.restore();
 }
 
 void CellPainter::drawPicture(const QRectF& rect, const QString& name) {

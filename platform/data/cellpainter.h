@@ -9,17 +9,17 @@ class CellPainter {
 public:
     CellPainter(const BandPainter& band, QPainter& painter, const RowRef& row);
 
-    void draw(const Place& place, const QRectF& rect);
+    /// `onDark`: nothing but a dark sheet lies under the text.
+    void draw(const Place& place, const QRectF& rect, bool onDark = false);
 
 private:
-    void drawText(const Place& place, const QRectF& rect);
+    void drawText(const Place& place, const QRectF& rect, bool onDark);
     bool isBlank(const Cell& cell) const;
     bool isClosedCount(const Place& place) const;
     void drawLine(const Face& face, const QString& line, const QPointF& at);
     QString textOf(const Place& place, bool& isNumber) const;
     QStringList linesOf(const Place& place, const QSizeF& room, bool& isNumber) const;
     QColor colourOf(const Cell& cell) const;
-    void drawCheckBox(const QRectF& rect, bool checked);
     void drawPicture(const QRectF& rect, const QString& name);
 
     const BandPainter& m_band;

@@ -70,7 +70,6 @@ double CellSizes::columnWidth(const Column& column, const Face& face, Look look)
 
 /// The width of a text or value. A sum is measured over all rows, as it stands in a heading or summary.
 double CellSizes::textWidth(const Cell& cell, const Face& face, int mostChars) const {
-    if (cell.value && m_store.rowCount() == 0) return 0;
     const QString text = cellText(m_store, cell, -1, {m_store, 1, 1, m_store.rowCount()}).text;
     return std::min(face.width(text), mostChars * face.letter);
 }

@@ -30,10 +30,27 @@ bool DataStore::Private::isStillSame(Row& row) {
     if (!transaction->read("select " + name->nameNow + " from " + definition->table + where, key, now))
         return false;
     if (now.values.isEmpty() || isSameName(*transaction, rows.storedName(row), now.values[0])) return true;
-    rows.takeName(row, now.values[0]);
+    const QString text = transaction->SQLErrText, dropped = QString("\r\r") + typedIsDropped;
+    const bool wasTyped = row.changes != nullptr;
+    readAgain(row);
+    return transaction->fail(SqlError::OtherName, wasTyped ? text + dropped : text);
+}
+
+/// The row belongs to somebody else now. It shows him, and what was typed for the one before is dropped.
+void DataStore::Private::readAgain(Row& row) {
+    const Values key = rows.storedKey(row);
+    ResultTable found;
+    if (!read(found)) return;
+    for (int i = 0; i < found.rowCount(); i++) {
+        const Values values = found.values.mid(i * found.columns.size(), found.columns.size());
+        if (std::ranges::equal(rows.keys(), key, {}, [&](int column) { return values[column]; }))
+            rows.takeStored(row, values);
+    }
     revision++;
     store.rowsChanged();
-    return false;
+    const auto place = std::ranges::find(rows.shown, row.slot, &Row::slot);
+    for (int column = 1; place != rows.shown.end() && column <= int(definition->columns.size()); column++)
+        store.itemChanged(int(place - rows.shown.begin()) + 1, column);
 }
 
 /// Whether the places still exist that were chosen since the row was read. One that was chosen earlier may be

@@ -68,7 +68,6 @@ int DataStore::retrieve(const Values& arguments) {
     const bool read = d->read(result) && d->readParts();
     if (!read)
         for (const auto& part : d->parts) part->reset();
-    conform(result.values, d->definition->columns);
     d->rows.take(std::move(result.values));
     d->revision++;
     d->filled |= read;
@@ -105,6 +104,7 @@ bool DataStore::Private::read(ResultTable& result) {
                         .arg(found)
                         .arg(definition->columns.size()));
     }
+    conform(result.values, definition->columns);
     return true;
 }
 

@@ -141,8 +141,12 @@ bool DataStore::Private::write(int& inserted, int& changed, int& removed) {
         const auto refused = std::ranges::find_if_not(list, [&](Row* row) {
             return isStillSame(*row) && arePlacesThere(*row) && (writer.*write)(*row);
         });
-        if (refused != list.end()) blame(**refused);
-        return refused == list.end();
+        if (refused == list.end()) return true;
+        blame(**refused);
+        // A deleted row that is somebody else's now isn't shown any more: its deletion is dropped.
+        if (transaction->error == SqlError::OtherName)
+            std::erase_if(rows.deleted, [&](const Row& row) { return &row == *refused; });
+        return false;
     };
     if (!writeAll(deletedRows, &RowWriter::remove) ||
         !writeAll(inKeyOrder(changedRows, rows), &RowWriter::change) ||

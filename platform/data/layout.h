@@ -78,7 +78,7 @@ public:
     /// Pages for paper of this size: which strips stand on each, and the part of a very wide list that it
     /// shows.
     struct Page {
-        int firstStrip, lastStrip;  ///< last < first: headings only
+        int firstStrip, lastStrip;  ///< last < first: no rows
         double left = 0, right = 0; ///< of the tracks behind the frozen ones
         bool summary = false;       ///< the summary stands at its end
         double top = 0, bottom = 0; ///< part of a strip that is higher than a page; else 0

@@ -107,7 +107,7 @@ void PageCutter::cutHighStrip(int strip) {
 std::vector<Layout::Page> PageCutter::cut() {
     if (m_count == 0) {
         m_used = m_layout.strip(BandKind::Header).height;
-        return {{.firstStrip = 0, .lastStrip = -1}};
+        m_pages.push_back({.firstStrip = 0, .lastStrip = -1});
     }
     const double summary = m_layout.strip(BandKind::Summary).height;
     double room = this->room();

@@ -11,6 +11,10 @@ using Places = std::vector<const Place*>;
 
 namespace {
 
+// The office chooses the colour of the entry form. On a dark one white texts can be read better.
+bool isDark(const QColor& sheet) { return qGray(sheet.rgb()) < 128; }
+bool isLight(const QColor& sheet) { return qGray(sheet.rgb()) > qGray(colours::sheet.rgb()); }
+
 /// Draws some places of one strip: first what lies under the texts.
 class StripPainter {
 public:
@@ -24,6 +28,7 @@ private:
     bool isShown(const Cell& cell) const { return !cell.visible || cell.visible(m_row); }
     QRectF rectOf(const Place& place, const QPointF& origin, double left) const;
     QColor background(const Cell& cell) const;
+    QColor closed() const;
 
     const BandPainter& m_band;
     QPainter& m_painter;
@@ -40,8 +45,8 @@ void StripPainter::paint(const Places& places, const QPointF& origin, double lef
         if (isShown)
             if (const QColor colour = background(cell); colour.isValid()) m_painter.fillRect(rect, colour);
         const bool isBox = cell.look == Look::Field || cell.look == Look::Total;
-        if (!isShown && !m_band.screen && isBox && place->framed) // nobody shall write there
-            m_painter.fillRect(rect, colours::printedClosed);
+        if (const QColor dull = closed(); !isShown && isBox && place->framed && dull.isValid())
+            m_painter.fillRect(rect, dull); // nobody shall write there
         if (place->framed || (isBox && isShown)) frames.add(rect);
     }
     QPen pen(m_band.screen ? colours::line : colours::printedLine, m_band.screen ? 1 : 0.5);
@@ -52,7 +57,9 @@ void StripPainter::paint(const Places& places, const QPointF& origin, double lef
     for (const Place* place : places) {
         const bool underEditor =
             place->column >= 0 && place->column == m_band.skipColumn && m_row.number() == m_band.skipRow;
-        if (!underEditor && isShown(*place->cell)) m_cells.draw(*place, rectOf(*place, origin, left));
+        if (underEditor || !isShown(*place->cell)) continue;
+        const bool onDark = m_band.screen && isDark(m_band.sheet) && !background(*place->cell).isValid();
+        m_cells.draw(*place, rectOf(*place, origin, left), onDark);
     }
 }
 
@@ -74,8 +81,15 @@ QColor StripPainter::background(const Cell& cell) const {
     if (cell.look == Look::Total) return colours::total;
     const bool isField = cell.look == Look::Field && cell.tab != 0;
     if (isHighlighted && (isField || cell.look == Look::Display)) return colours::highlight;
-    if (isField && isEntryField(cell, m_row)) return colours::field; // a closed one is as dull as the sheet
-    return {};
+    if (isField && isEntryField(cell, m_row)) return colours::field;
+    return cell.look == Look::Field ? closed() : QColor();
+}
+
+/// Of fields that take no entry. On the screen they are as dull as the sheet, unless the office has chosen a
+/// white one.
+QColor StripPainter::closed() const {
+    if (!m_band.screen) return colours::printedClosed;
+    return isLight(m_band.sheet) ? colours::total : QColor();
 }
 
 } // namespace

@@ -4,12 +4,16 @@
 
 class QPainter;
 
+/// The colour behind all bands on the screen; entry fields are lighter.
+QColor sheetColour();
+
 /// Draws bands, alike on screen and paper: frames, colours, texts, check boxes, sums, pictures.
 /// Texts that are too long end in "...", numbers that are too wide show as "####".
 struct BandPainter {
     const Layout& layout;
-    bool screen = true;  ///< entry fields stand out; paper has none
-    int skipColumn = -1; ///< the cell under the editor, of row skipRow
+    bool screen = true;           ///< entry fields stand out; paper has none
+    QColor sheet = sheetColour(); ///< behind the bands on the screen
+    int skipColumn = -1;          ///< the cell under the editor, of row skipRow
     int skipRow = 0;
     int highlighted = 0;         ///< this row stands out
     bool emptyLines = false;     ///< behind the last row, to write in by hand
@@ -23,6 +27,3 @@ struct BandPainter {
     /// The page's foot, across that width.
     void paintFoot(QPainter& painter, const QPointF& origin, double width, int row) const;
 };
-
-/// The colour behind all bands on the screen; entry fields are lighter.
-QColor sheetColour();

@@ -57,8 +57,8 @@ public:
     Values storedKey(const Row& row) const { return row.changes ? row.changes->key : key(row); }
     bool hasNewKey(const Row& row) const;
     Value storedName(const Row& row) const; ///< the row's name as it was read
-    /// Notes the name that the row has in the database now. A typed one stays, and is still to be written.
-    void takeName(Row& row, const Value& name);
+    /// The row gets what the database has now, and nothing is to be written.
+    void takeStored(Row& row, const Values& values);
     bool hasChanges() const;
     /// Marks all rows as stored, and returns how they stood before.
     WrittenRows written();

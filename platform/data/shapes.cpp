@@ -135,6 +135,10 @@ void makeMatrix(Definition& definition, const Matrix& matrix) {
     if (matrix.down) addTotals(definition, definition.summary, matrix.total, matrix.summed);
 }
 
+Cell closedCell(int span) {
+    return {.look = Look::Total, .span = span, .visible = [](const RowRef&) { return false; }};
+}
+
 void addCounts(Definition& definition, const QStringList& headings, const std::vector<CountLine>& lines,
                const QString& total) {
     const auto across =
@@ -151,7 +155,6 @@ void addCounts(Definition& definition, const QStringList& headings, const std::v
     else
         block.lines = std::move(heads);
 
-    const Cell nothing{.look = Look::Total, .visible = [](const RowRef&) { return false; }};
     const auto sum = [&](const QStringList& columns) {
         return Cell{.value = sumOf(definition, columns), .look = Look::Total};
     };
@@ -161,7 +164,7 @@ void addCounts(Definition& definition, const QStringList& headings, const std::v
             if (under.size() != 1)
                 line.push_back(sum(under));
             else if (under[0].isEmpty())
-                line.push_back(nothing);
+                line.push_back(closedCell());
             else
                 line.push_back(fieldOf(definition, {.column = under[0], .text = {}}));
         for (const auto& [heading, places] : across) {

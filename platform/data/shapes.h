@@ -45,6 +45,9 @@ struct CountLine {
 void addCounts(Definition& definition, const QStringList& headings, const std::vector<CountLine>& lines,
                const QString& total = "Total");
 
+/// A place in a table where nothing belongs: grey on paper, so that nobody writes there.
+Cell closedCell(int span = 1);
+
 /// Adds a line with the sums of all number columns and sums across below the rows of a list or of a group.
 /// The sum of C5_B is the cell "C5_B_total".
 void addTotals(Definition& definition, Band& below, const QString& label,

@@ -42,7 +42,8 @@ Result PipelineRunner::run(const Pipeline& pipeline, Transaction& source, Transa
 
 Result PipelineRunner::copy(const RowCopy& copy, int mostErrors, Transaction& source,
                             Transaction& destination, const Values& arguments) {
-    if (source.sharesConnection(destination) && copy.before.isEmpty()) {
+    const bool isPlain = copy.before.isEmpty() && copy.known.isEmpty();
+    if (source.sharesConnection(destination) && isPlain) {
         // Without a condition SQLite takes "on conflict" for a part of a join.
         if (destination.execute(writeSql(copy, "select * from (" + copy.query + ") where true"), arguments)) {
             rowsRead += destination.SQLNRows;
@@ -63,7 +64,10 @@ Result PipelineRunner::copyRows(const RowCopy& copy, int mostErrors, const Resul
                                 Transaction& destination, const Values& arguments) {
     const qsizetype width = copy.columns.size();
     QStringList places; // numbered behind the arguments, which `replaced` may name
-    for (qsizetype i = 1; i <= width; ++i) places << '?' + QString::number(arguments.size() + i);
+    for (const QString& column : copy.columns) {
+        const QString place = '?' + QString::number(arguments.size() + places.size() + 1);
+        places << (copy.known.contains(column) ? '(' + copy.known[column].arg(place) + ')' : place);
+    }
     const QString write = writeSql(copy, "values (" + places.join(", ") + ')');
     qint64 unowned = 0;
     for (int i = 0; i < rows.rowCount(); ++i) {

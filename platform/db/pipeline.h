@@ -2,6 +2,8 @@
 
 #include "platform/db/transaction.h"
 
+#include <QMap>
+
 /// Copies the rows of a query into a table, in the same database or another. The query's first value goes
 /// into the first column, and so on. Within one database a single statement does it; the rows go one by one
 /// only when one of them is refused.
@@ -22,6 +24,9 @@ struct RowCopy {
     /// Rows whose owner the destination doesn't know are left out: whoever got his code next would inherit
     /// them. They count as errors, though any number is borne.
     Owner owner = {};
+    /// Columns whose values the destination has to know, with a query that finds the value (%1) there. Any
+    /// other value becomes null.
+    QMap<QString, QString> known = {};
 };
 
 struct Pipeline {

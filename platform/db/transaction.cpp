@@ -24,18 +24,6 @@ bool Transaction::connect() {
     return setResult({});
 }
 
-bool Transaction::connectLike(const Transaction& other) {
-    if (!other.m_connection) return fail(SqlError::Login, "There is no login to take over.");
-    if (m_connection && m_connection != other.m_connection && !commit()) return false;
-    DBMS = other.DBMS;
-    ServerName = other.ServerName;
-    UserID = other.UserID;
-    LogID = other.LogID;
-    DBParm = other.DBParm;
-    m_connection = other.m_connection;
-    return setResult({});
-}
-
 bool Transaction::connectFile(const QString& path) {
     SqlFault fault;
     auto connection = Connection::open(path, fault);

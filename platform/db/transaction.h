@@ -22,6 +22,7 @@ enum class SqlError {
     ReadOnly,
     DiskFull,
     Login,
+    OtherName, ///< what was shown with one name has another one now: see samename.h
     Other
 };
 
@@ -59,8 +60,6 @@ public:
     /// Opens the database ServerName (a plain name in the data folder) for LogID and LogPass.
     /// Never creates one; a wrong name and a wrong password read the same.
     bool connect();
-    /// Takes over the login of another transaction, without its password.
-    bool connectLike(const Transaction& other);
     /// Opens a database file for data exchange: another connection, no accounts.
     bool connectFile(const QString& path);
     /// Commits and lets go of the connection.
@@ -133,7 +132,9 @@ private:
 };
 
 /// Work that is kept whole or undone whole; may be nested. It never undoes what was pending before it began,
-/// and keeping it doesn't commit. Undone when it goes out of scope unkept.
+/// and keeping it doesn't commit. Undone when it goes out of scope unkept. From its first statement to its
+/// end no other program can write: what it reads stays true, and while another one is writing, that statement
+/// fails.
 class UnitOfWork {
 public:
     explicit UnitOfWork(Transaction& transaction);
@@ -141,9 +142,6 @@ public:
     UnitOfWork(const UnitOfWork&) = delete;
     UnitOfWork& operator=(const UnitOfWork&) = delete;
 
-    /// Until the end of this unit no other program can write: what is read meanwhile stays true. False when
-    /// another one is writing.
-    bool hold();
     /// Until the end of this unit, statements that change the schema belong to it like all others, instead of
     /// committing. What was pending before is committed first.
     bool holdSchema();

@@ -4,10 +4,8 @@ UnitOfWork::UnitOfWork(Transaction& transaction)
     : m_connection(transaction.m_connection), m_transaction(transaction),
       m_unit(m_connection ? m_connection->work().beginUnit() : 0) {}
 
-bool UnitOfWork::hold() { return m_transaction.setResult(m_connection ? m_connection->hold() : SqlFault()); }
-
 bool UnitOfWork::holdSchema() {
-    if (!m_transaction.commit() || !hold()) return false;
+    if (!m_transaction.commit() || !m_transaction.setResult(m_connection->hold())) return false;
     m_holdsSchema = true;
     m_connection->setSchemaHeld(true);
     return true;

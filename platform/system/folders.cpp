@@ -72,8 +72,9 @@ bool replaceFile(QSaveFile& written) { return written.flush() && written.commit(
 
 QString replaceFile(const QString& name, const QByteArray& content) {
     QSaveFile file(name);
-    bool written = file.open(QFile::WriteOnly);
-    // A disk that gets full stores a part without an error. Only writing the next part gives the reason.
+    // A disk that gets full stores a part without an error. Only writing the next part gives the reason; a
+    // buffer would be written without a next part.
+    bool written = file.open(QFile::WriteOnly | QFile::Unbuffered);
     for (qint64 done = 0; written && done < content.size();) {
         const qint64 part = file.write(content.constData() + done, content.size() - done);
         written = part > 0;

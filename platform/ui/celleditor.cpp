@@ -43,7 +43,7 @@ void CellEditor::open(CellPosition cell, const CellContent& content) {
     m_cell = cell;
     m_input->show(content);
     m_input->choose();
-    m_before = m_input->text();
+    rememberText();
     if (before == m_input) return;
     m_input->widget()->show();
     if (focus) m_input->widget()->setFocus();
@@ -70,7 +70,7 @@ void CellEditor::valueChanged(const CellContent& content) {
 
 void CellEditor::takeBack(const CellContent& content) {
     m_input->show(content);
-    m_before = text();
+    rememberText();
     choose();
 }
 

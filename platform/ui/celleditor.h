@@ -25,9 +25,14 @@ public:
     bool keeps(const QKeyEvent& key) const { return m_input && m_input->keeps(key); }
 
     QString text() const { return m_input ? m_input->text() : QString(); }
-    bool isChanged() const { return m_input && m_input->text() != m_before; }
+    bool isChanged() const { return m_input && (m_isRefused || m_input->text() != m_before); }
     /// The text in the editor is being stored: it doesn't count as typed any more.
-    void rememberText() { m_before = text(); }
+    void rememberText() {
+        m_before = text();
+        m_isRefused = false;
+    }
+    /// The window has refused the text: what follows is typed, even if the cell holds the same.
+    void refuseText() { m_isRefused = true; }
     /// The cell holds another value now; a text still being typed stays.
     void valueChanged(const CellContent& content);
 
@@ -58,4 +63,5 @@ private:
     CellInput* m_input = nullptr;
     CellPosition m_cell;
     QString m_before;
+    bool m_isRefused = false;
 };

@@ -1,7 +1,11 @@
 #include "platform/ui/cellinputs.h"
 
+#include "platform/data/checkbox.h"
+#include "platform/data/colours.h"
+
 #include <QApplication>
 #include <QMouseEvent>
+#include <QPainter>
 
 FieldInput::FieldInput(QWidget* parent) : QLineEdit(parent) {
     setFrame(false);
@@ -94,5 +98,12 @@ void FieldInput::show(const CellContent& content) {
 }
 
 TickInput::TickInput(QWidget* parent) : QCheckBox(parent) {
+    setBackgroundRole(QPalette::Base);
     connect(this, &QCheckBox::clicked, this, [this] { chosen(); });
+}
+
+void TickInput::paintEvent(QPaintEvent*) {
+    QPainter painter(this);
+    const QRect cell = rect().adjusted(-2, -2, 1, 1); // with the frame, for which the widget leaves room
+    drawCheckBox(painter, cell, isChecked(), colours::headText);
 }

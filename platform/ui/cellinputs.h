@@ -79,4 +79,7 @@ public:
     QString text() const override { return isChecked() ? QStringLiteral("1") : QStringLiteral("0"); }
     void setText(const QString& text) override { setChecked(text.toDouble() != 0); }
     void click(const QMouseEvent&, bool) override { QCheckBox::click(); }
+
+protected:
+    void paintEvent(QPaintEvent* event) override; ///< as the other cells' boxes are drawn
 };

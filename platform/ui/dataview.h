@@ -17,6 +17,9 @@ public:
         std::function<void(int row, const QString& column, const QString& text)> editchanged;
         /// `text` is the value to be stored; 1 refuses it: typed text and focus stay.
         std::function<int(int row, const QString& column, const QString& text)> itemchanged;
+        /// Esc has taken back what was typed. After a refusal every other text raises itemchanged, even the
+        /// one that the cell held before.
+        std::function<void(int row, const QString& column)> takenback;
         std::function<void(int row, const QString& column)> itemfocuschanged;
         std::function<void(int row)> rowfocuschanged; ///< also after each retrieve; 0 when no row is left
         std::function<void(int rows)> retrieveend;

@@ -275,7 +275,9 @@ bool DataView::Private::accept() {
     const int before = steps;
     if (raise(view.on.itemchanged, cell.row, column, value.text()) == 1) {
         checked.reset();
-        return steps == before ? refuse() : false;
+        if (steps != before) return false;
+        editor.refuseText();
+        return refuse();
     }
     store();
     return true;

@@ -55,7 +55,9 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
         return true;
     }
     if (key == Qt::Key_Escape && editor.isBeingEdited()) {
-        editor.takeBack(content(editor.cell()));
+        const CellPosition cell = editor.cell();
+        raise(view.on.takenback, cell.row, view.definition().columns[cell.column].name);
+        if (editor.cell() == cell) editor.takeBack(content(cell));
         return event->accept(), accept();
     }
     if (move(event)) return event->accept(), true;
@@ -177,8 +179,7 @@ void DataView::Private::press(QMouseEvent* event) {
     arrange();
     const QPointF point = event->position() / sheet.scale;
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
-    if (preview.on || event->button() != Qt::LeftButton) return;
-    if (!cell.row) return editor.isOpen() ? view.leaveCell() : void(); // beside the rows
+    if (!cell.row || event->button() != Qt::LeftButton) return;
     const bool again = wasHere && cell == editor.cell();
     const auto closed = isOpen(cell) ? std::nullopt : std::optional(point - sheet.corner(cell.row));
     if (!again && !goTo(cell, closed)) return;

@@ -8,7 +8,8 @@
 #include <QPainter>
 #include <QScrollBar>
 
-constexpr double roomBesideFrozen = 90;
+/// The room that frozen columns leave for the others in a window of this width.
+static double roomBesideFrozen(double width) { return std::max(90., width / 4); }
 
 Sheet::Sheet(QAbstractScrollArea& area, const DataStore& store)
     : m_area(area), m_layout(std::in_place, store, area.font()) {
@@ -65,8 +66,8 @@ void Sheet::refresh() const {
     std::ranges::stable_sort(m_fields, {}, [](const Field& field) { return field.cell->tab; });
 }
 
-/// Freezes the tracks up to the column that a script has named, else as many as the definition says; none
-/// when they would leave no room for the others.
+/// Freezes the tracks up to the column that a script has named, else as many as the definition says; fewer
+/// where they would leave too little room for the others.
 void Sheet::fitFrozen() const {
     int tracks = -1;
     if (m_frozen != Frozen::AsDefined) {
@@ -81,7 +82,14 @@ void Sheet::fitFrozen() const {
     };
     set(tracks);
     m_frozenWidth = m_layout->frozenWidth();
-    if (m_frozenWidth > 0 && m_frozenWidth + roomBesideFrozen > size().width()) set(0);
+    m_fittedWidth = size().width();
+    const double room = m_fittedWidth - roomBesideFrozen(m_fittedWidth);
+    if (m_frozenWidth <= 0 || m_frozenWidth <= room) return;
+    tracks = 0;
+    for (const Place& place : m_layout->places(BandKind::Detail))
+        if (place.frozen && place.rect.right() <= room)
+            tracks = std::max(tracks, place.track + place.cell->span);
+    set(tracks);
 }
 
 QSizeF Sheet::size() const { return QSizeF(m_area.viewport()->size()) / scale; }
@@ -118,9 +126,13 @@ int Sheet::rowAwayFrom(int row, double distance) const {
 }
 
 void Sheet::fitScrollBars() {
-    if (m_frozenWidth > 0 && (m_frozenTracks == 0) != (m_frozenWidth + roomBesideFrozen > size().width())) {
+    const double width = size().width(), narrower = std::min(width, m_fittedWidth);
+    if (m_frozenWidth > 0 && width != m_fittedWidth &&
+        m_frozenWidth + roomBesideFrozen(narrower) > narrower) {
+        const int before = m_frozenTracks;
         m_oldTracks = true;
-        m_area.horizontalScrollBar()->setValue(0); // other columns scroll from now on
+        layout();
+        if (m_frozenTracks != before) m_area.horizontalScrollBar()->setValue(0); // other columns scroll now
     }
     const double height = layout().strip(BandKind::Header).height + layout().height() +
                           layout().strip(BandKind::Summary).height;
@@ -226,6 +238,7 @@ void Sheet::paint(QPainter& painter, const QRectF& clip, CellPosition edited, bo
     const Areas areas = this->areas();
     const double across = scrolled().x(), width = size().width();
     const BandPainter bands{.layout = *m_layout,
+                            .sheet = background,
                             .skipColumn = edited.column,
                             .skipRow = edited.row,
                             .highlighted = highlighted,

@@ -77,6 +77,6 @@ private:
     enum class Frozen : char { AsDefined, Before, Behind } m_frozen = Frozen::AsDefined;
     QString m_frozenColumn;
     mutable int m_frozenTracks = -1;
-    /// Width of the columns to freeze; without room for others they scroll, too.
-    mutable double m_frozenWidth = 0;
+    /// Width of the columns to freeze, and that of the viewport for which it was seen how many can be.
+    mutable double m_frozenWidth = 0, m_fittedWidth = 0;
 };

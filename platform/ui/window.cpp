@@ -1,5 +1,6 @@
 #include "platform/ui/window.h"
 
+#include "platform/system/log.h"
 #include "platform/ui/controlevents.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/menu.h"
@@ -84,8 +85,13 @@ void Window::trigger(QWidget* control, const char* event) {
 }
 
 void Window::trigger(const QString& event, int number) {
+    if (m_closed) return;
     const QMetaMethod method = findEvent(*this, event);
-    if (!method.isValid() || m_closed) return;
+    if (!method.isValid()) {
+        static const QStringList sentToAll{"open", "show_again", "close_", "ue_opened_again"};
+        if (!sentToAll.contains(event)) logLine("The window " + m_className + " has no event " + event);
+        return;
+    }
     runScript([&] {
         if (m_closed) return;
         if (method.parameterCount())

@@ -56,7 +56,7 @@ public:
     void on(QWidget* control, const char* event, std::function<void()> script);
     /// Runs the control's script only: nothing is ticked or chosen; works on hidden and disabled controls.
     void trigger(QWidget* control, const char* event);
-    /// Runs the window's event now, in any letter case; an unknown name does nothing.
+    /// Runs the window's event now, in any letter case; an unknown name is only logged.
     void trigger(const QString& event, int number = 0);
     /// Runs the window's event after the current script, when closing dialogs have gone and this window is
     /// drawn.

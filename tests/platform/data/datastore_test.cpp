@@ -246,8 +246,9 @@ TEST_F(Rows, ACodeBelongsToWhomItWasReadFor) {
         << dw.updateFault().text.toStdString();
     EXPECT_EQ(rows("select BOYS from SCHOOL"), "10;20;5") << "all or nothing";
     EXPECT_EQ(dw.text(2, "school_schname"), "New 02");
-    EXPECT_EQ(dw.update(), 1) << "the user knows now, and has lost nothing";
-    EXPECT_EQ(rows("select SCHNAME, BOYS from SCHOOL"), "North  ,1;New 02,2;New 03,5");
+    EXPECT_EQ(dw.text(2, "boys"), "20");
+    EXPECT_EQ(dw.update(), 1);
+    EXPECT_EQ(rows("select SCHNAME, BOYS from SCHOOL"), "North  ,1;New 02,20;New 03,5");
 
     EXPECT_FALSE(dw.eraseRow(3));
     EXPECT_TRUE(dw.eraseRow(3));

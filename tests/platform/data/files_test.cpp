@@ -66,9 +66,11 @@ TEST_F(Files, TextAsOnTheScreen) {
     EXPECT_EQ(read("a.txt"), "01\tNo rth, \"old\"\tRiverside\t1 - Primary\t10\t05/03/2009\r\n");
     EXPECT_EQ(dw.saveAs(folder.filePath("nowhere/a.txt"), DataStore::Kind::Text, false), -1);
 
-    const FullDisk full(20000); // the disk has room for a part of the file
-    const ExportTable large{.rows = {{{.text = QString(50000, 'x')}}}};
-    EXPECT_EQ(saveText(large, folder.filePath("a.txt"), '\t'), "File too large");
+    for (const int room : {20000, 1000}) { // the disk has room for a part of the file
+        const FullDisk full(room);
+        const ExportTable large{.rows = {{{.text = QString(2 * room, 'x')}}}};
+        EXPECT_EQ(saveText(large, folder.filePath("a.txt"), '\t'), "File too large");
+    }
     EXPECT_TRUE(read("a.txt").startsWith("01\t")) << "the former file";
 }
 

@@ -179,12 +179,12 @@ TEST(Print, PageOfTexts) {
               QStringList({"CERTIFICATE", sentence, "School North", "Head | Officer"}));
 }
 
-TEST(Print, WithoutRowsOnlyTheHeadings) {
+TEST(Print, WithoutRowsTheHeadingsAndTheSum) {
     DataStore store;
     store.setDefinition(groupedSchools());
     const std::vector<QStringList> pages = pagesOf(store, QSizeF(400, 400));
     ASSERT_EQ(pages.size(), 1);
-    EXPECT_EQ(pages[0], QStringList({"Block | Code | Head0", "Page 1 of 1"}));
+    EXPECT_EQ(pages[0], QStringList({"Block | Code | Head0", "Total | 0", "Page 1 of 1"}));
 
     // The blank entry row at the end of a list isn't printed.
     store.setDefinition(schools());

@@ -44,16 +44,16 @@ TEST_F(Login, SaysTheSameForAWrongNameAndAWrongPassword) {
     EXPECT_EQ(wrongName.SQLErrText, wrongPassword.SQLErrText);
 }
 
-TEST_F(Login, AgainIsHarmlessAndAnotherTransactionCanTakeItOver) {
+TEST_F(Login, AgainIsHarmlessAndAnotherTransactionSharesTheConnection) {
     ASSERT_TRUE(addBlock("01"));
     EXPECT_TRUE(transaction.connect());
     EXPECT_EQ(storedBlocks(), "") << "connecting again must not commit";
 
     Transaction second;
-    EXPECT_FALSE(second.connectLike(Transaction()));
-    ASSERT_TRUE(second.connectLike(transaction));
-    EXPECT_EQ(second.LogID, "clerk");
-    EXPECT_EQ(second.LogPass, "");
+    second.ServerName = transaction.ServerName;
+    second.LogID = transaction.LogID;
+    second.LogPass = transaction.LogPass;
+    ASSERT_TRUE(second.connect());
     EXPECT_EQ(blocks(second), "01");
 
     EXPECT_TRUE(second.disconnect());

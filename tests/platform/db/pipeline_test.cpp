@@ -74,6 +74,11 @@ TEST_P(PipelineTest, ARefusedRowKeepsNoOtherAway) {
     EXPECT_EQ(runner.rowsInError, 2);
     EXPECT_TRUE(runner.fault.contains("Nobody has the code 02 here"));
 
+    RowCopy known = blocks;
+    known.known = {{"schools", "select 5 where %1 = 5"}};
+    EXPECT_EQ(copy(known), 1);
+    EXPECT_EQ(rows(), "01Amla5") << "the others have no number";
+
     EXPECT_EQ(copy({.query = blocks.query,
                     .table = "block",
                     .columns = blocks.columns,

@@ -305,8 +305,8 @@ TEST_F(ControlsTest, AKeyHeldDownIsOnePress) {
 TEST_F(ControlsTest, TextNeverAnswersABox) {
     show();
     testAnswers().on = false;
-    const auto pressInBox = [](const QStringList& keys) {
-        QTimer::singleShot(0, qApp, [=] {
+    const auto pressInBox = [](const QStringList& keys, int after = 0) {
+        QTimer::singleShot(after, qApp, [=] {
             for (const QString& key : keys) {
                 QWidget* box = QApplication::activeModalWidget();
                 if (!box) return void(journal << "closed before " + key);
@@ -337,14 +337,21 @@ TEST_F(ControlsTest, TextNeverAnswersABox) {
     // An Enter right after the Tab or arrow that brought a refusal must not close it unseen.
     auto* list = w->put<DropDownList>("list");
     for (const char* item : {"1", "2"}) list->addItem(item);
+    list->setActs(DropDownList::WhenTaken);
     w->on(list, "selectionchanged", [] { messageBox("Refusal", "Not this one."); });
-    list->setFocus();
-    pressInBox({"Return"});
-    QTimer::singleShot(200, qApp, [] {
-        EXPECT_TRUE(QApplication::activeModalWidget());
-        QTest::keyClick(QApplication::activeModalWidget()->windowHandle(), Qt::Key_Escape);
-    });
-    press(*w, "Down");
+    for (const auto& [typed, key] : {std::pair{"", "Down"}, {"2", "Tab"}}) {
+        list->selectItem(1);
+        list->setFocus();
+        type(*w, typed);
+        pressInBox({"Return"}, 50);
+        QTimer::singleShot(200, w, [key] {
+            ASSERT_TRUE(QApplication::activeModalWidget());
+            journal << key;
+            QTest::keyClick(QApplication::activeModalWidget()->windowHandle(), Qt::Key_Escape);
+        });
+        press(*w, key);
+    }
+    EXPECT_EQ(journal, QStringList({"Down", "Tab"}));
     testAnswers().on = true;
 }
 

@@ -275,17 +275,36 @@ TEST_F(DataViewTest, OnlyACellThatGetsTheKeysIsMarked) {
     EXPECT_NE(frame(), marked);
 }
 
+TEST_F(DataViewTest, ACheckBoxLooksTheSameInTheCurrentCell) {
+    SchoolWindow& window = open();
+    window.schools.setCurrentColumn("rural");
+    settle();
+    const auto box = [&](int row) {
+        const QRect withinFrame = window.schools.cellRect(row, "rural").adjusted(3, 3, -3, -3);
+        return window.schools.viewport()->grab(withinFrame).toImage();
+    };
+    EXPECT_EQ(box(1), box(2));
+}
+
 TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     SchoolWindow& window = open();
     window.schools.setCurrentRow(2);
     window.schools.setCurrentColumn("pupils");
     settle();
     QWidget* editor = QApplication::focusWidget();
+    type(window, "4");
     window.search->setFocus(Qt::MenuBarFocusReason); // a menu opened by its key moves the focus so
     editor->setFocus(Qt::MenuBarFocusReason);
     type(window, "7");
     press(window, "Return");
     EXPECT_EQ(window.schools.item(2, "pupils"), 7);
+
+    type(window, "6");
+    const QRect first = window.schools.cellRect(1, "pupils");
+    clickAt(window.schools.viewport(), {first.center().x(), first.top() - 5}); // on the heading
+    type(window, "9");
+    press(window, "Return");
+    EXPECT_EQ(window.schools.item(2, "pupils"), 9);
 
     const QPoint left(1, editor->height() / 2), right(editor->width() - 2, left.y());
     QTest::mousePress(editor, Qt::LeftButton, {}, left);

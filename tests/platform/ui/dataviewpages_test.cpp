@@ -157,6 +157,20 @@ TEST_F(DataViewPages, AWindowThatGrowsShowsWhatStandsBeforeItsCell) {
     }
 }
 
+TEST_F(DataViewPages, AsManyColumnsStayAsLeaveRoomForTheOthers) {
+    DataView& schools = open(9);
+    schools.freeze("category");
+    for (const auto& [width, staying] : {std::pair{330, "code name"}, {250, "code"}, {330, "code name"}}) {
+        window->resize(width, 260);
+        settle();
+        schools.horizontalScrollBar()->setValue(schools.horizontalScrollBar()->maximum());
+        QStringList seen;
+        for (const char* column : {"code", "name"})
+            if (!schools.cellRect(1, column).isEmpty()) seen << column;
+        EXPECT_EQ(seen.join(' '), staying) << width;
+    }
+}
+
 TEST_F(DataViewPages, ScrollBarsFitAtOnceAndNeitherStaysForTheOther) {
     DataView& schools = open(9);
     schools.resize(300, 100);

@@ -1,5 +1,6 @@
 #include "platform/db/database.h"
 #include "platform/db/transaction.h"
+#include "platform/system/folders.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windowsystem.h"
 #include "tests/platform/ui/journalwindow.h"
@@ -7,6 +8,7 @@
 
 #include <QAbstractButton>
 #include <QApplication>
+#include <QFile>
 #include <QMessageBox>
 #include <QTest>
 #include <QTimer>
@@ -29,6 +31,9 @@ TEST_F(EventsTest, EventsAreFoundByNameInAnyLetterCase) {
     window->trigger("hide"); // Qt's own slot is no event
     EXPECT_EQ(journal, QStringList({"w zoom 50", "w zoom 0"}));
     EXPECT_TRUE(window->isVisible());
+    QFile log(dataFolder() + "/vemu.log");
+    ASSERT_TRUE(log.open(QFile::ReadOnly));
+    EXPECT_EQ(log.readAll().count("has no event"), 2) << "the events of every window may be missing";
 }
 
 TEST_F(EventsTest, PostedEventWaitsForTheOpenersScriptAndItsDialogs) {

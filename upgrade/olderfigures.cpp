@@ -1,0 +1,51 @@
+#include "upgrade/olderfigures.h"
+
+#include "platform/ui/dialogs.h"
+#include "platform/ui/script.h"
+#include "upgrade/filling.h"
+#include "upgrade/stages.h"
+#include "windows/closelists.h"
+
+#include <algorithm>
+
+static QList<const Filling*> fillings() {
+    QList<const Filling*> fillings;
+    for (const Stage& stage : allTables())
+        if (const auto* filling = stage.populate.target<Filling>()) fillings << filling;
+    return fillings;
+}
+
+static bool populateAll() {
+    bool whole = true;
+    for (const Stage& stage : allTables()) {
+        whole &= stage.populate({});
+        if (tran_orcl.error == SqlError::Locked) break; // each further one would wait for it in vain
+    }
+    return whole;
+}
+
+void offerOlderFigures(const Window& dialog) {
+    if (!newdcf || std::ranges::none_of(fillings(), &Filling::hasOnlyOlderFigures)) return;
+    const QString title = "Populate VEMU2009 Tables",
+                  question = gyear +
+                             " has figures that only the tables of the older form hold. Fill them into "
+                             "the present form now?\r\rA figure that is typed into the present form "
+                             "hides the school's older ones.";
+    if (ask(title, question) != Answer::Yes || !closeListsAndForms(dialog)) return;
+    busy();
+    messageBox(title, populateAll()
+                          ? "The present form has the figures of " + gyear + " now." + hiddenFigures()
+                          : "Not all figures could be filled in. \"Prepare/Populate Database...\" in "
+                            "the menu Master tells why, when it is run for this year.");
+}
+
+QString hiddenFigures() {
+    static constexpr int most = 10;
+    QStringList schools;
+    for (const Filling* filling : fillings()) schools << filling->schoolsHidingFigures();
+    schools.removeDuplicates();
+    if (schools.isEmpty()) return {};
+    const qsizetype more = schools.size() - most;
+    return "\r\rWhat was typed for these schools hides higher older figures: " +
+           schools.mid(0, most).join(", ") + (more > 0 ? QString(" and %1 more").arg(more) : "") + '.';
+}
