@@ -13,9 +13,7 @@ QPoint Clerk::placeIn(const QRect& cell) {
 std::optional<Spot> Clerk::anyCell(const std::function<bool(const Spot&)>& fits) {
     std::vector<Spot> cells = see([&] {
         std::vector<Spot> all = m_desk.cells();
-        std::erase_if(all, [&](const Spot& cell) {
-            return cell.place.width() < 12 || cell.place.height() < 8 || !fits(cell);
-        });
+        std::erase_if(all, [&](const Spot& cell) { return !cell.isInReach() || !fits(cell); });
         return all;
     });
     if (cells.empty()) return {};

@@ -32,11 +32,12 @@ void Clerk::leaveDialog() {
 }
 
 /// When `act` gives true, the cell in which he was has to be the current one still, wherever it stands now.
+/// What was typed may be saved first, which leads on to a new row.
 void Clerk::stayWhile(const std::function<bool()>& act) {
     const auto cell = see([&] { return m_desk.current(); });
     const Values row = see([&] { return cell ? cell->grid->key(cell->row) : Values(); });
-    const bool isNew = see([&] { return cell && cell->grid->rowState(cell->row) >= RowState::New; });
-    if (!act() || !cell || isNew || !see([&] { return cell->grid->isVisible() && cell->grid->findRow(row); }))
+    const bool saves = see([&] { return cell && cell->grid->hasChanges(); });
+    if (!act() || !cell || saves || !see([&] { return cell->grid->isVisible() && cell->grid->findRow(row); }))
         return;
     const auto now = see([&] { return m_desk.current(); });
     if (now && now->column == cell->column && see([&] { return now->grid->key(now->row) == row; })) return;

@@ -72,6 +72,10 @@ QString meaning(const DataView& grid, int row, const QString& column, const QStr
 
 QString Spot::name() const { return nameOf(*grid, row, column); }
 bool Spot::isCurrent() const { return grid->currentRow() == row && grid->currentColumn() == column; }
+bool Spot::isInReach() const {
+    const QWidget* cover = OpenList::window() ? OpenList::window() : QApplication::activePopupWidget();
+    return place.width() >= 12 && place.height() >= 8 && !(cover && cover->geometry().intersects(place));
+}
 bool Spot::isBeingTyped() const {
     return isCurrent() && meaning(*grid, row, column, grid->typedText()) != grid->text(row, column);
 }
@@ -86,14 +90,13 @@ bool Spot::hasWords() const {
 std::vector<Spot> Desk::cells() const {
     std::vector<Spot> cells;
     if (!window->isActiveWindow()) return cells;
-    const QWidget* popup = OpenList::window() ? OpenList::window() : QApplication::activePopupWidget();
     for (DataView* grid : window->findChildren<DataView*>()) {
         if (!grid->isVisible() || !grid->isEnabled() || grid->isPreview()) continue;
         for (int row = 1; row <= grid->rowCount(); row++)
             forFields(*grid, [&](const Cell& cell) {
                 const QRect place = placeOf(*grid, row, cell.column);
-                if (place.isEmpty() || (popup && popup->geometry().intersects(place))) return;
-                cells.push_back({grid, row, cell.column, place, isEntryField(cell, grid->row(row))});
+                if (!place.isEmpty())
+                    cells.push_back({grid, row, cell.column, place, isEntryField(cell, grid->row(row))});
             });
     }
     return cells;
@@ -145,8 +148,9 @@ std::optional<Thing> Desk::nothing(unsigned random) const {
         const QWidget* sheet = beside.grid->viewport();
         const QPoint place(sheet->mapToGlobal(QPoint()).x() + int(dice() % unsigned(sheet->width())),
                            beside.place.center().y());
-        const bool isFree = std::ranges::none_of(
-            all, [&](const Spot& cell) { return cell.isOpen && cell.place.contains(place); });
+        const bool isFree = std::ranges::none_of(all, [&](const Spot& cell) {
+            return cell.isOpen && cell.place.adjusted(-3, -3, 3, 3).contains(place);
+        });
         if (isFree && QApplication::widgetAt(place) == sheet)
             return Thing{"the line of " + beside.name(), place};
     }
@@ -197,7 +201,7 @@ std::vector<Entry> entries() {
         const QString text = list->itemText(i), code = list->itemData(i).toString();
         entries.push_back({text, code.isEmpty() ? text : code,
                            isSeen ? view->viewport()->mapToGlobal(place.center()) : QPoint(),
-                           i == list->currentIndex()});
+                           i == view->currentIndex().row()});
     }
     return entries;
 }

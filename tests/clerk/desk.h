@@ -25,6 +25,7 @@ struct Spot {
 
     QString name() const; ///< "dw_master 3 C1GB", its key in everything()
     bool isCurrent() const;
+    bool isInReach() const;    ///< not under an open list or menu, and large enough for the mouse
     bool isBeingTyped() const; ///< the editor's text differs from the row's
     /// Whether the cell holds words: a click into the current cell then sets a caret, to correct letters.
     bool hasWords() const;
@@ -45,7 +46,7 @@ struct Thing {
 struct Desk {
     Window* window;
 
-    std::vector<Spot> cells() const;          ///< those that a click would reach now
+    std::vector<Spot> cells() const;          ///< all in view
     std::optional<Spot> current() const;      ///< where the keys go; none: not into a cell
     QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
@@ -64,7 +65,7 @@ struct Desk {
 struct Entry {
     QString text, value;
     QPoint place; ///< null: out of view
-    bool isChosen = false;
+    bool isMarked = false;
 };
 std::vector<Entry> entries(); ///< none: no list is open
 

@@ -46,7 +46,7 @@ void Clerk::pickEntry() {
     const QString name = openAnyList(), before = see([&] { return m_desk.everything(); }).value(name);
     const std::vector<Entry> all = see(entries);
     if (name.isEmpty() || all.empty()) return;
-    const int chosen = int(std::ranges::find(all, true, &Entry::isChosen) - all.begin());
+    const int marked = int(std::ranges::find(all, true, &Entry::isMarked) - all.begin());
     QString expected;
     if (const int way = random(5); way == 0) {
         if (std::ranges::any_of(
@@ -63,7 +63,7 @@ void Clerk::pickEntry() {
         tell("clicks at " + entry.text);
         m_hand.click(entry.place);
     } else {
-        const int steps = 1 + random(3), size = int(all.size()), first = chosen < size ? chosen : -1;
+        const int steps = 1 + random(3), size = int(all.size()), first = marked < size ? marked : -1;
         expected = all[size_t(std::min(first + steps, size - 1))].value;
         tell("presses Down " + QString::number(steps) + " times, Enter");
         for (int i = 0; i < steps; i++) m_hand.press("Down");
