@@ -38,6 +38,7 @@ bool Clerk::go(const QString& key, QRect from) {
     m_hand.press(key);
     if (answerBoxes()) return true;
     const auto now = see([&] { return m_desk.current(); });
+    if (!now && before && key == "Tab") comeBack(*before);
     if (!now) return false;
     const bool stays = before && before->name() == now->name();
     if (stays && key == "Tab") m_fault = "Tab stays in " + now->name();
@@ -56,6 +57,17 @@ bool Clerk::go(const QString& key, QRect from) {
     if (better && !isInLine(*now) && moved.x() == 0)
         m_fault = key + " leads to " + now->name() + " and not to " + better->name();
     return false;
+}
+
+/// Behind the last cell of a section none is chosen: the next section's first figure goes nowhere.
+void Clerk::comeBack(const Spot& last) {
+    if (see([&] { return m_desk.whoHasKeys(); }) != last.grid->objectName()) return;
+    m_fault = expectNothingFrom("7");
+    if (!m_fault.isEmpty()) return;
+    tell("presses Shift+Tab");
+    m_hand.press("Shift+Tab");
+    if (const QString now = see([&] { return m_desk.whoHasKeys(); }); now != last.name())
+        m_fault = "Shift+Tab doesn't come back to " + last.name() + ", but to " + now;
 }
 
 void Clerk::pressFirstKey() {

@@ -54,6 +54,7 @@ private:
     std::optional<Thing> anyNothing();
     void clickNothing(const Thing& nothing);
     bool go(const QString& key, QRect from = {});
+    void comeBack(const Spot& last);
     void clickCell();
     void doubleClickCell();
     void goFromNothing();
