@@ -1,15 +1,13 @@
 #include "platform/ui/dataview.h"
 #include "tests/clerk/clerk.h"
 
-#include <QApplication>
-
 // The clerk at the cells, with mouse and keys.
 
 /// False: the click has taken a list's choice, other rows have come, and no cell is chosen.
 bool Clerk::clickInto(const Spot& cell, bool twice) {
     const bool listHadKeys = see(listHasKeys);
     const int read = see([&] { return cell.grid->timesRead(); });
-    tell((twice ? "double-clicks " : "clicks ") + cell.name() + (cell.isOpen ? "" : ", which is closed"));
+    tell((twice ? "double-clicks " : "clicks ") + cell.name());
     if (twice)
         m_hand.doubleClick(placeIn(cell.place), tremble());
     else
@@ -136,15 +134,14 @@ void Clerk::typeWrong() {
 
 /// Alt alone is no look into the menu.
 void Clerk::pressAlt() {
-    stayWhile([this] {
-        tell("presses Alt");
-        m_hand.press("Alt_L");
-        return true;
-    });
+    const Whereabouts before = see([&] { return m_desk.whereabouts(); });
+    tell("presses Alt");
+    m_hand.press("Alt_L");
+    expectStillAt(before);
 }
 
 void Clerk::pressKey() {
-    if (see([] { return QApplication::activePopupWidget() != nullptr; })) return;
+    if (see(isMenuOpen)) return;
     const char* const keys[] = {"Tab",   "Tab",  "Shift+Tab", "Up",   "Down", "Left",
                                 "Right", "Home", "End",       "Next", "Prior"};
     const QString key = keys[random(int(std::size(keys)))];

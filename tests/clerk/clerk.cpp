@@ -131,4 +131,12 @@ QString Clerk::leaveRefused() {
     return m_fault;
 }
 
+/// Something that shows the rows in another order, or fewer of them, leaves him in his cell.
+void Clerk::expectStillAt(const Whereabouts& before) {
+    if (before.grid &&
+        see([&] { return before.grid->findRow(before.row) && m_desk.whereabouts() != before; }))
+        m_fault =
+            "The cursor has gone from " + before.column + " to " + see([&] { return m_desk.whoHasKeys(); });
+}
+
 void Clerk::tell(const QString& what) { std::printf(" %s;", qPrintable(what)); }

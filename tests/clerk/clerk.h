@@ -38,12 +38,13 @@ private:
     QString typeNowhere();
     QString expectNothingFrom(const QString& keys);
     QString leaveRefused();
+    void expectStillAt(const Whereabouts& before);
     QString differences(const QMap<QString, QString>& before, const QString& cell, const QString& expected,
                         bool alone);
 
-    /// What he is used to do, and how often he does it among the others.
+    /// What he is used to do.
     struct Habit {
-        int weight;
+        int weight; ///< how often he does it among the others
         void (Clerk::*act)();
     };
     static const std::vector<Habit> habits, glances;
@@ -75,10 +76,6 @@ private:
     bool command(const char* item); ///< presses the key of a menu item
     bool opensDialog(const char* item);
     void leaveDialog();
-    void stayWhile(const std::function<bool()>& act);
-    bool sortRows();
-    bool filterRows();
-    void liftFilter();
     void sort();
     void filter();
     void save();

@@ -3,15 +3,13 @@
 #include "platform/ui/window.h"
 #include "tests/clerk/clerk.h"
 
-#include <QApplication>
-
 // The clerk gives commands, mostly by their keys.
 
 bool Clerk::command(const char* item) {
     const QString key = see([&] {
         const Menu* menu = m_desk.window->menu();
         const QAction* action = menu ? menu->item(item) : nullptr;
-        const bool works = action && action->isEnabled() && !QApplication::activePopupWidget();
+        const bool works = action && action->isEnabled() && !isMenuOpen();
         return works ? action->text().section('\t', 1) : QString();
     });
     if (key.isEmpty()) return false;
@@ -31,33 +29,22 @@ void Clerk::leaveDialog() {
         m_hand.press("Escape");
 }
 
-/// When `act` gives true, the cell in which he was has to be the current one still, wherever it stands now.
-/// What was typed may be saved first, which leads on to a new row.
-void Clerk::stayWhile(const std::function<bool()>& act) {
-    const auto cell = see([&] { return m_desk.current(); });
-    const Values row = see([&] { return cell ? cell->grid->key(cell->row) : Values(); });
-    const bool saves = see([&] { return cell && cell->grid->hasChanges(); });
-    if (!act() || !cell || saves || !see([&] { return cell->grid->isVisible() && cell->grid->findRow(row); }))
-        return;
-    const auto now = see([&] { return m_desk.current(); });
-    if (now && now->column == cell->column && see([&] { return now->grid->key(now->row) == row; })) return;
-    m_fault = "The cursor has gone from " + cell->name() + " to " + (now ? now->name() : "none");
-}
-
 /// Sorts the rows by one of the columns, in the dialog.
-bool Clerk::sortRows() {
-    if (!opensDialog("m_sort")) return false;
+void Clerk::sort() {
+    const Whereabouts before = see([&] { return m_desk.whereabouts(); });
+    if (!opensDialog("m_sort")) return;
     const int column = 1 + random(6);
     tell("sorts by column " + QString::number(column));
     for (int i = 0; i < column; i++) m_hand.press("Down");
     m_hand.press("Return");
     leaveDialog();
-    return true;
+    expectStillAt(before);
 }
 
 /// Shows only the rows with an "a" in one of the columns, by the dialog.
-bool Clerk::filterRows() {
-    if (!opensDialog("m_filter")) return false;
+void Clerk::filter() {
+    const Whereabouts before = see([&] { return m_desk.whereabouts(); });
+    if (!opensDialog("m_filter")) return;
     const int column = 1 + random(6);
     tell("filters by an 'a' in column " + QString::number(column));
     for (int i = 0; i < column; i++) m_hand.press("Down");
@@ -67,24 +54,14 @@ bool Clerk::filterRows() {
     m_hand.type("a");
     m_hand.press("Return");
     leaveDialog();
-    return true;
-}
-
-void Clerk::liftFilter() {
-    if (!opensDialog("m_filter")) return;
+    expectStillAt(before);
+    if (!see([&] { return m_desk.cells().empty(); }) || !opensDialog("m_filter")) return;
     tell("lifts the filter, since nothing is left");
     m_hand.press("Home");
     m_hand.press("Return");
     leaveDialog();
 }
 
-void Clerk::sort() {
-    stayWhile([this] { return sortRows(); });
-}
-void Clerk::filter() {
-    stayWhile([this] { return filterRows(); });
-    if (see([&] { return m_desk.cells().empty(); })) liftFilter();
-}
 void Clerk::save() { command("m_save"); }
 void Clerk::goToNextSection() { m_isNew = command("m_next"); }
 
@@ -92,20 +69,18 @@ void Clerk::goToNextSection() { m_isNew = command("m_next"); }
 void Clerk::add() {
     const auto button = see([&]() -> std::optional<QPoint> {
         const auto* add = m_desk.window->control("cb_add");
-        if (!add || !add->isVisible() || QApplication::activePopupWidget()) return {};
+        if (!add || !add->isVisible() || isMenuOpen()) return {};
         return middleOf(add);
     });
     if (!button) return void(command("m_add"));
-    const auto before = see([&] { return m_desk.rows(); });
-    stayWhile([&] {
-        tell("clicks Add");
-        m_hand.click(*button, tremble());
-        return answerBoxes();
-    });
-    const auto cell = see([&] { return m_desk.current(); });
-    if (see([&] { return m_desk.rows().size(); }) > before.size() &&
-        (!cell || before.contains(see([&] { return cell->grid->key(cell->row); }))))
-        m_fault = "Add doesn't lead to the new row, but to " + (cell ? cell->name() : "none");
+    const Whereabouts before = see([&] { return m_desk.whereabouts(); });
+    const auto rows = see([&] { return m_desk.rows(); });
+    tell("clicks Add");
+    m_hand.click(*button, tremble());
+    if (answerBoxes()) return expectStillAt(before);
+    if (const Whereabouts now = see([&] { return m_desk.whereabouts(); });
+        !now.grid || rows.contains(now.row))
+        m_fault = "Add doesn't lead to a new row, but to " + see([&] { return m_desk.whoHasKeys(); });
 }
 
 /// Opens the form of the school in whose line he is, and closes it again. The list takes no figures then.

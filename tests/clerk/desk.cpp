@@ -18,7 +18,7 @@
 
 bool isBusy(bool inFront) {
     if (WindowSystem::instance().hasWork()) return true;
-    if (QApplication::activePopupWidget()) return false;
+    if (isMenuOpen()) return false;
     return focusScriptsWait() || (inFront && !QApplication::activeWindow());
 }
 
@@ -48,7 +48,7 @@ QRect placeOf(const DataView& grid, int row, const QString& column) {
 
 /// The data window that has the keys; null when another control has them.
 DataView* gridInUse(const Window& window) {
-    if (window.isActiveWindow() && !QApplication::activePopupWidget())
+    if (window.isActiveWindow() && !isMenuOpen())
         for (DataView* grid : window.findChildren<DataView*>())
             if (grid == QApplication::focusWidget() || grid->isAncestorOf(QApplication::focusWidget()))
                 return grid;
@@ -107,6 +107,12 @@ std::optional<Spot> Desk::current() const {
     if (!grid || grid->currentColumn().isEmpty()) return {};
     const int row = grid->currentRow();
     return Spot{grid, row, grid->currentColumn(), placeOf(*grid, row, grid->currentColumn()), true};
+}
+
+Whereabouts Desk::whereabouts() const {
+    const auto cell = current();
+    if (!cell || cell->grid->hasChanges()) return {};
+    return {cell->grid, cell->grid->key(cell->row), cell->column};
 }
 
 QString Desk::whoHasKeys() const {
@@ -243,6 +249,7 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random) {
 
 QPoint middleOf(const QWidget* widget) { return widget->mapToGlobal(widget->rect().center()); }
 
+bool isMenuOpen() { return QApplication::activePopupWidget(); }
 bool listHasKeys() { return qobject_cast<DropDownList*>(QApplication::focusWidget()); }
 
 std::optional<QPoint> boxButton() {

@@ -43,11 +43,22 @@ struct Thing {
     bool isCommand = false; ///< a click on it gives one
 };
 
+/// The current cell, wherever its row stands.
+struct Whereabouts {
+    const DataView* grid = nullptr; ///< null: none
+    Values row;                     ///< what names it
+    QString column;
+    bool operator==(const Whereabouts&) const = default;
+};
+
 struct Desk {
     Window* window;
 
-    std::vector<Spot> cells() const;          ///< all in view
-    std::optional<Spot> current() const;      ///< where the keys go; none: not into a cell
+    std::vector<Spot> cells() const;     ///< all in view
+    std::optional<Spot> current() const; ///< where the keys go; none: not into a cell
+    Whereabouts
+    whereabouts() const; ///< none also while something isn't saved: saving may lead on to a new row
+
     QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
     std::optional<Thing> anything(unsigned random) const;
@@ -77,6 +88,7 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random);
 
 /// The middle of a widget on the screen.
 QPoint middleOf(const QWidget* widget);
+bool isMenuOpen();
 bool listHasKeys(); ///< whether a list beside the grids has the focus
 /// A button that answers the box or dialog in front; none: there is no box.
 std::optional<QPoint> boxButton();

@@ -2,13 +2,10 @@
 #include "platform/ui/window.h"
 #include "tests/clerk/clerk.h"
 
-#include <QApplication>
 #include <QMenuBar>
 
 // The clerk looks at something else, often while he is typing. Where that can't be done he looks into another
 // program.
-
-static bool isMenuOpen() { return QApplication::activePopupWidget(); }
 
 void Clerk::glance() {
     if (see([&] { return isMenuOpen() || !m_desk.window->isActiveWindow(); })) return;
