@@ -87,10 +87,11 @@ void Clerk::add() {
 void Clerk::visitForm() {
     const auto cell = see([&] { return m_desk.current(); });
     if (!cell || cell->grid->objectName() != "dw_schlst") return;
-    tell("opens the school's form and closes it");
+    tell("presses Enter");
     m_hand.press("Return");
     answerBoxes();
     if (see([&] { return m_desk.window->isVisible(); })) return;
+    tell("closes the school's form");
     m_hand.press("Alt+F4");
     answerBoxes();
     m_fault = expectNothingFrom("7");

@@ -32,6 +32,7 @@ static std::vector<Room> allRooms() {
         {"school data of a block", "w_schselection", {}, 0, {{"ddlb_blk", 1}}},
         {"school data of a village", "w_schselection", {}, 0, {{"ddlb_blk", 2}, {"ddlb_vil", 1}}},
         {"school list", "w_master", {}, 0, {{"ddlb_blk", 1}}},
+        {"teacher transfer", "w_schlist4tch", "1, 0200101", 0, {{"ddlb_blk", 1}}},
         {"schools, nothing chosen", "w_initial", 4},
         {"teachers, no free post", "w_master", smallSchool, 5},
         {"media of a school without the first", "w_master", smallSchool, 9},
