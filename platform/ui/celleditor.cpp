@@ -9,8 +9,8 @@
 #include <QWindow>
 
 CellEditor::CellEditor(QWidget* viewport, QObject* filter, std::function<void()> typed,
-                       std::function<void()> chosen)
-    : m_viewport(viewport), m_filter(filter), m_typed(std::move(typed)), m_chosen(std::move(chosen)) {
+                       std::function<void()> picked)
+    : m_viewport(viewport), m_filter(filter), m_typed(std::move(typed)), m_picked(std::move(picked)) {
     WindowSystem::watch(this);
 }
 
@@ -18,7 +18,7 @@ template <class T> CellInput* CellEditor::made(CellInput*& input) {
     if (input) return input;
     input = new T(m_viewport);
     input->typed = m_typed;
-    input->chosen = m_chosen;
+    input->picked = m_picked;
     QWidget* widget = input->widget();
     widget->hide();
     widget->setAutoFillBackground(true);

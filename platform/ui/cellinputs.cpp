@@ -109,7 +109,7 @@ void FieldInput::show(const CellContent& content) {
 
 TickInput::TickInput(QWidget* parent) : QCheckBox(parent) {
     setBackgroundRole(QPalette::Base);
-    connect(this, &QCheckBox::clicked, this, [this] { chosen(); });
+    connect(this, &QCheckBox::clicked, this, [this] { picked(); });
 }
 
 void TickInput::paintEvent(QPaintEvent*) {

@@ -40,7 +40,7 @@ public:
     virtual void drag(const QMouseEvent&) {}
 
     std::function<void()> typed;  ///< after every keystroke that changed the text
-    std::function<void()> chosen; ///< an entry or a tick, to be stored at once
+    std::function<void()> picked; ///< an entry or a tick, to be stored at once
 };
 
 class FieldInput : public QLineEdit, public CellInput {

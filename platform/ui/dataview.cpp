@@ -27,7 +27,7 @@ DataView::~DataView() { disconnect(qApp, nullptr, this, nullptr); }
 DataView::Private::Private(DataView& view)
     : view(view), sheet(view, view), preview(view, view),
       editor(
-          view.viewport(), &view, [this] { typed(); }, [this] { chosen(); }),
+          view.viewport(), &view, [this] { typed(); }, [this] { picked(); }),
       guard(new LeaveGuard(&view, [this] { return accept(); })) {}
 
 // What the store tells.

@@ -94,7 +94,7 @@ struct DataView::Private {
     bool refuse();
     void store();
     void typed();
-    void chosen();
+    void picked();
 
     // Keys and mouse.
     /// The cell where the mouse button went down last: both halves of a double click belong to this cell.

@@ -326,7 +326,7 @@ void DataView::Private::typed() {
     raise(view.on.editchanged, cell.row, view.definition().columns[cell.column].name, editor.text());
 }
 
-void DataView::Private::chosen() {
+void DataView::Private::picked() {
     const CellPosition cell = editor.cell();
     if (accept() || editor.cell() != cell || !editor.isTick()) return;
     editor.takeBack(content(cell)); // a refused tick must not look as if it were stored
