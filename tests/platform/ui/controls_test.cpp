@@ -403,12 +403,18 @@ TEST_F(ControlsTest, TheWheelOnlyScrolls) {
     auto* list = w->put<DropDownList>("list");
     auto* pages = w->put<QTabWidget>("pages");
     for (const char* text : {"one", "two"}) pages->addTab(new LineEdit, text);
+    auto* year = w->put<MaskedEdit>("year");
+    year->setText("2009");
     show();
     EXPECT_EQ(list->focusPolicy(), Qt::StrongFocus);
-    const QPoint tabs = pages->tabBar()->mapTo(w, QPoint(5, 5));
-    QWheelEvent wheel(tabs, w->mapToGlobal(tabs), {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
-    QCoreApplication::sendEvent(w->windowHandle(), &wheel);
+    year->setFocus();
+    for (QWidget* control : {static_cast<QWidget*>(pages->tabBar()), static_cast<QWidget*>(year)}) {
+        const QPoint place = control->mapTo(w, QPoint(5, 5));
+        QWheelEvent wheel(place, w->mapToGlobal(place), {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
+        QCoreApplication::sendEvent(w->windowHandle(), &wheel);
+    }
     EXPECT_EQ(pages->currentIndex(), 0);
+    EXPECT_EQ(year->text(), "2009");
 }
 
 TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {
