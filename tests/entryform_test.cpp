@@ -399,6 +399,12 @@ TEST_F(EntryFormTest, ArrowsLeadOnFromTheTextOfAQuestion) {
         press(form, key);
         EXPECT_EQ(section.currentColumn(), answer) << question << ' ' << key;
     }
+    // Beside the short pin code the clerk clicks over the long answer of the next question.
+    const QPoint beside(section.cellRect(1, "CLCODE").right() - 5,
+                        section.cellRect(1, "PINCODE").center().y());
+    clickAt(section.viewport(), beside);
+    press(form, "Down");
+    EXPECT_EQ(section.currentColumn(), "CLCODE");
     EXPECT_FALSE(section.hasChanges());
 }
 

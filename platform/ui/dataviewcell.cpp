@@ -106,6 +106,11 @@ CellPosition DataView::Private::asRead(bool next) const {
     return to.row || after < 1 || after > view.rowCount() ? to : neighbour({after, -1}, next);
 }
 
+/// How far a cell lies to the side of another; 0: over or under it.
+static double aside(const QRectF& cell, const QRectF& other) {
+    return std::max({0., cell.left() - other.right(), other.left() - cell.right()});
+}
+
 /// The clerk's cell, or what lies between a click where nothing can be typed and the answer beside it, which
 /// stands to the right of its question.
 QRectF DataView::Private::lane() const {
@@ -116,7 +121,7 @@ QRectF DataView::Private::lane() const {
         const QRectF rect = sheet.cellRect({view.currentRow(), column});
         const std::tuple away(rect.right() <= here.left(),
                               std::max({0., rect.top() - here.top(), here.top() - rect.bottom()}),
-                              std::max({0., rect.left() - here.left(), here.left() - rect.right()}));
+                              aside(rect, here));
         if (rect.isEmpty() || away >= least) continue;
         least = away;
         answer = rect;
@@ -131,7 +136,7 @@ QRectF DataView::Private::lane() const {
 /// that direction. From a click any cell will do where none stands over or under it.
 CellPosition DataView::Private::nearest(int row, double distance) const {
     const bool isCell = start().row;
-    const QRectF here = lane();
+    const QRectF from = startPlace(), here = lane();
     CellPosition to;
     std::tuple<bool, double, double> least(true, 1e9, 0);
     for (const Sheet::Field& field : sheet.fields()) {
@@ -140,7 +145,7 @@ CellPosition DataView::Private::nearest(int row, double distance) const {
         const bool isBeside = rect.right() <= here.left() || rect.left() >= here.right();
         if (rect.isEmpty() || gap < -1 || (isCell && isBeside)) continue;
         const std::tuple away(isBeside, std::abs(rect.center().y() - here.center().y() - distance),
-                              std::abs(rect.left() - here.left()));
+                              aside(rect, from));
         if (away >= least || !isOpen(row, field)) continue;
         least = away;
         to = {row, field.column};

@@ -1,6 +1,7 @@
 #include "platform/ui/doubleclicks.h"
 
-#include <QCoreApplication>
+#include <QAbstractButton>
+#include <QApplication>
 #include <QMouseEvent>
 
 DoubleClicks::DoubleClicks(QObject* parent) : QObject(parent) { qApp->installEventFilter(this); }
@@ -10,12 +11,18 @@ bool DoubleClicks::eventFilter(QObject* object, QEvent* event) {
     switch (event->type()) {
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
-        m_strays = isSecondHalf(*static_cast<QMouseEvent*>(event)) && object != m_hit;
+        m_strays = strays(object, *static_cast<QMouseEvent*>(event));
         if (!m_strays) m_hit = object;
         return m_strays;
     case QEvent::MouseButtonRelease: return std::exchange(m_strays, false);
     default: return false;
     }
+}
+
+bool DoubleClicks::strays(const QObject* window, const QMouseEvent& press) const {
+    return isSecondHalf(press) &&
+           (window != m_hit ||
+            qobject_cast<QAbstractButton*>(QApplication::widgetAt(press.globalPosition().toPoint())));
 }
 
 /// Qt announces a double click by a press with this mark, then sends the double click itself.

@@ -41,9 +41,4 @@ void MaskedEdit::mousePressEvent(QMouseEvent* event) {
     selectAll();
 }
 
-void MaskedEdit::wheelEvent(QWheelEvent* event) { // scrolling past must change nothing
-    if (hasFocus())
-        QAbstractSpinBox::wheelEvent(event);
-    else
-        event->ignore();
-}
+void MaskedEdit::wheelEvent(QWheelEvent* event) { event->ignore(); } // scrolling past must change nothing

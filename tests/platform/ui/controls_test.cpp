@@ -398,17 +398,37 @@ TEST_F(ControlsTest, ADoubleClickAnswersNoBox) {
     EXPECT_EQ(journal, QStringList({"asked"}));
 }
 
+/// Else "Next" would pass over a section, and "Add" make two rows.
+TEST_F(ControlsTest, ADoubleClickPressesAButtonOnce) {
+    auto* add = w->put<Button>("add", "Add");
+    auto* box = w->put<CheckBox>("box", "Box");
+    watch(add, {"clicked"});
+    show();
+    clickAt(add, add->rect().center(), true);
+    clickAt(box, {8, box->height() / 2}, true);
+    EXPECT_EQ(journal, QStringList({"add clicked"}));
+    EXPECT_TRUE(box->isChecked());
+    click(*w, "add");
+    EXPECT_EQ(journal.size(), 2);
+}
+
 /// The wheel over a list or over tabs must not take the keys away from what is being typed.
 TEST_F(ControlsTest, TheWheelOnlyScrolls) {
     auto* list = w->put<DropDownList>("list");
     auto* pages = w->put<QTabWidget>("pages");
     for (const char* text : {"one", "two"}) pages->addTab(new LineEdit, text);
+    auto* year = w->put<MaskedEdit>("year");
+    year->setText("2009");
     show();
     EXPECT_EQ(list->focusPolicy(), Qt::StrongFocus);
-    const QPoint tabs = pages->tabBar()->mapTo(w, QPoint(5, 5));
-    QWheelEvent wheel(tabs, w->mapToGlobal(tabs), {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
-    QCoreApplication::sendEvent(w->windowHandle(), &wheel);
+    year->setFocus();
+    for (QWidget* control : {static_cast<QWidget*>(pages->tabBar()), static_cast<QWidget*>(year)}) {
+        const QPoint place = control->mapTo(w, QPoint(5, 5));
+        QWheelEvent wheel(place, w->mapToGlobal(place), {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
+        QCoreApplication::sendEvent(w->windowHandle(), &wheel);
+    }
     EXPECT_EQ(pages->currentIndex(), 0);
+    EXPECT_EQ(year->text(), "2009");
 }
 
 TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {
