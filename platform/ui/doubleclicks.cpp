@@ -1,7 +1,6 @@
 #include "platform/ui/doubleclicks.h"
 
-#include <QAbstractButton>
-#include <QApplication>
+#include <QCoreApplication>
 #include <QMouseEvent>
 
 DoubleClicks::DoubleClicks(QObject* parent) : QObject(parent) { qApp->installEventFilter(this); }
@@ -11,18 +10,12 @@ bool DoubleClicks::eventFilter(QObject* object, QEvent* event) {
     switch (event->type()) {
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
-        m_strays = strays(object, *static_cast<QMouseEvent*>(event));
+        m_strays = isSecondHalf(*static_cast<QMouseEvent*>(event)) && object != m_hit;
         if (!m_strays) m_hit = object;
         return m_strays;
     case QEvent::MouseButtonRelease: return std::exchange(m_strays, false);
     default: return false;
     }
-}
-
-bool DoubleClicks::strays(const QObject* window, const QMouseEvent& press) const {
-    return isSecondHalf(press) &&
-           (window != m_hit ||
-            qobject_cast<QAbstractButton*>(QApplication::widgetAt(press.globalPosition().toPoint())));
 }
 
 /// Qt announces a double click by a press with this mark, then sends the double click itself.

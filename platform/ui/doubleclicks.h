@@ -7,7 +7,7 @@ class QMouseEvent;
 
 /// Both halves of a double click belong to the window that the first one has hit. Where that one has opened
 /// or closed a box, a window, a list or a menu, the second would press whatever lies there now: it does
-/// nothing. Nor does it press a button again: who double-clicks "Next" wants one section further, not two.
+/// nothing.
 class DoubleClicks : public QObject {
 public:
     explicit DoubleClicks(QObject* parent);
@@ -16,8 +16,6 @@ protected:
     bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
-    bool strays(const QObject* window, const QMouseEvent& press) const;
-
     QPointer<QObject> m_hit; ///< the window of the last press
     bool m_strays = false;   ///< the mouse button has gone down for a second half that belongs elsewhere
 };

@@ -398,20 +398,6 @@ TEST_F(ControlsTest, ADoubleClickAnswersNoBox) {
     EXPECT_EQ(journal, QStringList({"asked"}));
 }
 
-/// Else "Next" would pass over a section, and "Add" make two rows.
-TEST_F(ControlsTest, ADoubleClickPressesAButtonOnce) {
-    auto* add = w->put<Button>("add", "Add");
-    auto* box = w->put<CheckBox>("box", "Box");
-    watch(add, {"clicked"});
-    show();
-    clickAt(add, add->rect().center(), true);
-    clickAt(box, {8, box->height() / 2}, true);
-    EXPECT_EQ(journal, QStringList({"add clicked"}));
-    EXPECT_TRUE(box->isChecked());
-    click(*w, "add");
-    EXPECT_EQ(journal.size(), 2);
-}
-
 /// The wheel over a list or over tabs must not take the keys away from what is being typed.
 TEST_F(ControlsTest, TheWheelOnlyScrolls) {
     auto* list = w->put<DropDownList>("list");
