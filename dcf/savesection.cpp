@@ -7,6 +7,7 @@
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "schema/stillthere.h"
+#include "windows/newname.h"
 
 // How w_master stores what was typed.
 
@@ -36,10 +37,24 @@ static void tellSumsWithoutRoom(const School& school) {
                                      quoted(title::enrolment) + ":\r\r" + sums.join('\r'));
 }
 
+/// Keeps what was typed when the school has only got another name since its form was opened.
+void w_master::followNewName() {
+    School now{.code = m_school.code, .year = m_school.year};
+    if (!dw_master->hasChanges() || !readSchool(now) || now.registered.isEmpty()) return;
+    const bool isRenamed = trimmed(now.registered) != trimmed(m_school.registered),
+               isRecordRenamed = writes("VEMU2K_MASTER") && now.name != m_school.name;
+    if (!(isRenamed ? isSamePlace(dataTitle, now.code, m_school.registered, now.registered)
+                    : isRecordRenamed && isSamePlace(dataTitle, now.code, m_school.name, now.name)))
+        return;
+    m_school.registered = now.registered;
+    if (isRecordRenamed) dw_master->takeName(1, now.name);
+}
+
 bool w_master::saveSection(const std::function<bool()>& alongside, int direction) {
     if (m_school.closed) return true;
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges() && !alongside) return true;
+    followNewName();
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
     Failed failed{};
     if (refused.text.isEmpty()) {

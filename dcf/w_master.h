@@ -119,6 +119,7 @@ private:
     enum class Failed : char { Work, Sums, Mark };
     bool change(const std::function<bool()>& work, Failed& failed); ///< as above; tells what has failed
     bool store();
+    void followNewName();
     bool passOnEnrolment(Failed& failed);
     void readRows(QString fault = {}, const char* title = dataTitle);
     void wf_set_dwcol_attributes();

@@ -48,6 +48,7 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     w_master& form = openForm();
     replaceSchool();
     enter(form, "EMAIL", "old@school");
+    answer(Answer::No); // it isn't the same school
     answerOk();
     press(form, "Ctrl+N");
     expectBoth("GPS Barsali", "New School");
@@ -61,6 +62,7 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     enter(form, "C1_B", "40", 2);
     run("update VEMU2K_SCHOOL set SCHNAME = 'Third School' where SCHCODE = '0100101'");
     tran_orcl.commit();
+    answer(Answer::No);
     answerOk();
     press(form, "Ctrl+N");
     expectBoth("New School", "Third School");
@@ -80,6 +82,32 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
 
     ASSERT_TRUE(deletePlace(Holds::School, "0100101") && tran_orcl.commit());
     EXPECT_FALSE(form.markUnchecked());
+}
+
+TEST_F(CopiesTest, WhatIsTypedStaysWhenTheSchoolOnlyGetsAnotherName) {
+    w_master& form = openForm();
+    const auto rename = [](const char* table, const char* name) {
+        run(QString("update VEMU2K_%1 set SCHNAME = ? where SCHCODE = '0100101'").arg(table), {name});
+        tran_orcl.commit();
+    };
+    const struct {
+        int section;
+        const char *column, *table, *name, *figures;
+    } cases[] = {{3, "BLDPUCCA", "SCHOOL", "GPS Barsali Kalan", "sum(BLDPUCCA) from VEMU2K_MASTER"},
+                 {3, "BLDPUCCA", "MASTER", "GPS Barsali Kalan", "sum(BLDPUCCA) from VEMU2K_MASTER"},
+                 {7, "C1_B", "SCHOOL", "GPS Barsali Khurd", "sum(C1_B) from VEMU2K_ENROLMENT09"}};
+    int figure = 40;
+    for (const auto& [section, column, table, name, figures] : cases) {
+        jump(form, section);
+        enter(form, column, QString::number(++figure), 1);
+        rename(table, name);
+        answer(Answer::Yes);
+        press(form, "Ctrl+N");
+        EXPECT_TRUE(lastBox().contains(QString("is called \"%1\" now").arg(name))) << lastBox().toStdString();
+        EXPECT_EQ(form.opt_no(), section + 1);
+        EXPECT_EQ(stored(QString("select ") + figures + " where SCHCODE = '0100101'"),
+                  QString::number(figure));
+    }
 }
 
 TEST_F(CopiesTest, ASchoolListNeitherOpensNorChangesNorDeletesTheNextSchool) {
@@ -241,12 +269,19 @@ TEST_F(CopiesTest, AVillageThatIsGoneGetsNoCentres) {
         window.control<DataView>("dw_vilhhld")->setItem(1, "CHREC_PR", 30);
         run("update VEMU2K_VILLAGE set VILNAME = 'Other' where VILCODE = '01001'");
         tran_orcl.commit();
+        answer(Answer::No); // it isn't the same village
         answerOk();
         click(window, "cb_save");
         expectBoth("Barsali", "Other");
         EXPECT_EQ(window.control<DropDownList>("ddlb_village")->text(), "01001 - Other");
         click(window, "cb_save");
         EXPECT_EQ(stored("select CHREC_PR from VEMU2K_VILHHLD where VILCODE = '01001'"), "0");
+        window.control<DataView>("dw_vilhhld")->setItem(1, "CHREC_PR", 31);
+        run("update VEMU2K_VILLAGE set VILNAME = 'Other Name' where VILCODE = '01001'");
+        tran_orcl.commit();
+        answer(Answer::Yes); // only its name has changed
+        click(window, "cb_save");
+        EXPECT_EQ(stored("select CHREC_PR from VEMU2K_VILHHLD where VILCODE = '01001'"), "31");
         centres->setItem(centres->rowCount(), "CNTR_TYPE", 1);
         centres->setItem(centres->insertRow(), "SL_NO", 7);
         ASSERT_TRUE(deletePlace(Holds::Village, "01001") && tran_orcl.commit());

@@ -65,6 +65,9 @@ public:
     /// deletes the row by statements of its own. When it is false, the transaction names both, and the row
     /// has the new name.
     bool isStillSame(int row = 0);
+    /// Takes the name that somebody else has given the row, when the user knows that it is still the same
+    /// one: then what was typed can be written.
+    void takeName(int row, const Value& name);
     int currentRow() const;
     virtual bool setCurrentRow(int row); ///< beyond the end: the last one
 

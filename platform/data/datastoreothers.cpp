@@ -20,6 +20,14 @@ bool DataStore::isStillSame(int row) {
     return !found || !d->transaction || d->isStillSame(*found);
 }
 
+void DataStore::takeName(int row, const Value& name) {
+    Row* found = d->row(row);
+    if (!found) return;
+    d->rows.rename(*found, name);
+    d->revision++;
+    rowsChanged();
+}
+
 /// A row that is gone counts as the same: the statement that changes it finds nothing and tells that.
 bool DataStore::Private::isStillSame(Row& row) {
     const auto name = std::ranges::find_if_not(definition->columns, &QString::isEmpty, &Column::nameNow);
