@@ -50,9 +50,9 @@ static bool enterSchool(const QString& from, const QString& to) {
 
 /// Every year's form shows the board results of the years before, too. A school that has two codes, each with
 /// the forms of some years, needs all results under both.
-static bool shareBoardResults(const QString& one, const QString& other) {
+static bool shareFormerYears(const QString& one, const QString& other) {
     return forExistingTables([&](const Table& table) {
-        if (table.name != "VEMU2K_EXAMRESULT_TS") return true;
+        if (!table.showsFormerYears()) return true;
         QStringList columns, values;
         for (const TableColumn& column : table.columns) {
             columns << column.name;
@@ -82,7 +82,7 @@ Moved moveSchool(const QString& from, const QString& to, const QString& year, Va
     const bool moved =
         tran_orcl.execute(change, Values{from, year} + placesThere) && (tran_orcl.SQLNRows > 0 || isGone()) &&
         (!year.isEmpty() || tran_orcl.execute("delete from VEMU2K_SCHOOL where SCHCODE = ?", {from})) &&
-        giveNewCodes({{Holds::School, from, to}}, year) && (year.isEmpty() || shareBoardResults(from, to)) &&
+        giveNewCodes({{Holds::School, from, to}}, year) && (year.isEmpty() || shareFormerYears(from, to)) &&
         beginWithItsSchools(to.left(2)) && unit.commit();
     return moved ? Moved::Yes : Moved::NotUpdated;
 }
