@@ -30,13 +30,16 @@ static QString updateSql() {
 }
 
 void f_update_enrolage(const QString& tschcd) {
-    const QString title = "Functions - Update Enrolment by Age", update = updateSql();
+    const QString title = "Functions - Update Enrolment by Age", update = updateSql(),
+                  typed = knownTable("VEMU2K_ENRAGEBYCASTE").holding(Holds::Count).join(" or ");
     busy();
+    // Where nothing was typed by age and caste, the older table can have the only figures there are.
     Cursor schools(tran_orcl,
                    "select SCHCODE from VEMU2K_MASTER as record "
                    "where AC_YEAR = ?1 and SCHSTATUS = 0 and (?2 is null or SCHCODE = ?2) and exists "
                    "(select 1 from VEMU2K_ENRAGEBYCASTE as source where source.SCHCODE = record.SCHCODE "
-                   "and source.AC_YEAR = record.AC_YEAR and CASTEID = 0)",
+                   "and source.AC_YEAR = record.AC_YEAR and CASTEID = 0 and (" +
+                       typed + "))",
                    {gyear, tschcd});
     UnitOfWork unit(tran_orcl);
     if (!schools.open()) return messageBox(title, tran_orcl.SQLErrText);

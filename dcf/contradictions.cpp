@@ -92,11 +92,11 @@ bool compareEnrolment(const Counted& section, const QString& year, QList<Contrad
     categories["0"].clear();
     for (int row = 0; row < rows.rowCount(); row++) {
         const QString code = rows.at(row, 0).text();
-        const bool isClosed = !section.byCategory && !hasMedium(code, year);
+        const bool lacksMedium = section.title == QString(title::media) && !hasMedium(code, year);
         found << Contradiction{code, rows.at(row, 1).text(),
                                section.title + categories.value(rows.at(row, 2).text()) + ": " +
-                                   (isClosed ? quoted(title::classes) + " names no medium"
-                                             : differencesIn(rows, row, steps(section.classes)))};
+                                   (lacksMedium ? quoted(title::classes) + " names no medium"
+                                                : differencesIn(rows, row, steps(section.classes)))};
     }
     return true;
 }

@@ -21,13 +21,24 @@ bool w_master::passOnEnrolment(Failed& failed) {
     return false;
 }
 
+/// Whether a form has a column for each of the school's media, as C12GMED1.
+static bool countsByMedium(const Definition& form) {
+    return std::ranges::any_of(form.columns,
+                               [](const Column& column) { return column.name.endsWith("MED1"); });
+}
+
 /// Stores the section. Other copies of the program may have changed the media since the form has read them:
-/// what counts is the record before and after.
-bool w_master::store() {
+/// what counts is the record before and after, and no figure goes to a medium that it wasn't typed for.
+bool w_master::storeSection() {
     School before = m_school, now = m_school;
-    if (!writes("VEMU2K_MASTER")) return dw_master->update() == 1;
-    return readSchool(before) && dw_master->update() == 1 && readSchool(now) &&
-           moveCountsWithMedia(before, now);
+    if (writes("VEMU2K_MASTER"))
+        return readSchool(before) && dw_master->update() == 1 && readSchool(now) &&
+               moveCountsWithMedia(before, now);
+    if (dw_master->update() != 1) return false;
+    if (!countsByMedium(dw_master->definition())) return true;
+    return readSchool(now) &&
+           (now.media == m_school.media ||
+            tran_orcl.fail(SqlError::OtherName, "The school's media of instruction were changed meanwhile."));
 }
 
 static void tellSumsWithoutRoom(const School& school) {
@@ -58,7 +69,7 @@ bool w_master::saveSection(const std::function<bool()>& alongside, int direction
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
     Failed failed{};
     if (refused.text.isEmpty()) {
-        if (change([&] { return store() && passOnEnrolment(failed) && (!alongside || alongside()); },
+        if (change([&] { return storeSection() && passOnEnrolment(failed) && (!alongside || alongside()); },
                    failed)) {
             if (writes("VEMU2K_ENROLMENT09")) tellSumsWithoutRoom(m_school);
             return true;

@@ -38,8 +38,9 @@ struct Section {
 
 // Numbers of sections in the present format that something else depends on. In the format of 2000-01 the same
 // numbers mean other sections.
-constexpr int classesSection = 2, buildingSection = 3, agesSection = 8, mediaSection = 9,
-              disabilitySection = 14, laboratoriesSection = 18;
+constexpr int particularsSection = 1, classesSection = 2, buildingSection = 3, teachersSection = 5,
+              agesSection = 8, mediaSection = 9, disabilitySection = 14, variablesSection = 15,
+              laboratoriesSection = 18;
 constexpr int lastLeftByEnter = 15;                    ///< behind it only the menu leads on
 constexpr int firstStatePage = 97, lastStatePage = 99; ///< by caste and medium
 

@@ -78,7 +78,8 @@ void w_master::showSection(const Section& section, const Values& more) {
     const char* title = dataTitle;
     if (!m_school.closed && !completeSection(*m_section, m_school)) {
         fault = tran_orcl.SQLErrText;
-        if (section.number == mediaSection && m_school.onlyMedium() != 0) title = singleMediumTitle;
+        const bool makesSums = m_format == &presentFormat && section.number == mediaSection;
+        if (makesSums && m_school.onlyMedium() != 0) title = singleMediumTitle;
     }
     if (!readParticulars() && fault.isEmpty()) fault = tran_orcl.SQLErrText;
     m_arguments = Values{m_school.code, m_school.year} +

@@ -10,6 +10,7 @@
 
 #include <QBoxLayout>
 #include <QMenuBar>
+#include <QScreen>
 
 static const WindowEntry<w_master> w_master_entry("w_master");
 
@@ -84,7 +85,7 @@ void w_master::placeControl(QWidget* control) {
 /// The parameter is "0100101 - Name of the school", or empty for the list of schools.
 void w_master::open() {
     f_center_screen(*this);
-    resize(1100, 640); // when it comes back from maximised
+    resize(screen()->availableSize() * 0.8); // when it comes back from maximised
     maximise();
     const QString code = trimmed(parameter().text().left(7));
     if (code.isEmpty()) return post("Ue_PostOpen");

@@ -118,8 +118,8 @@ private:
     bool isSameSchool() const;
     enum class Failed : char { Work, Sums, Mark };
     bool change(const std::function<bool()>& work, Failed& failed); ///< as above; tells what has failed
-    bool store();
     void followNewName();
+    bool storeSection();
     bool passOnEnrolment(Failed& failed);
     void readRows(QString fault = {}, const char* title = dataTitle);
     void wf_set_dwcol_attributes();

@@ -55,6 +55,10 @@ bool copyRows(Transaction& live, const QString& name, bool keepsRows, const QStr
     if (known && !leftOut.isEmpty())
         for (const QString& key : known->key)
             if (known->knownColumn(key).holds == Holds::School) chosen += " and instr(?1, " + key + ") = 0";
+    // A medium can have another place here, or have been corrected: what stands in a place is kept.
+    if (keepsRows && known == findTable("VEMU2K_ENRMEDINSTR"))
+        chosen += " and (SCHCODE, AC_YEAR, MEDSEQ) not in (select SCHCODE, AC_YEAR, MEDSEQ from main." +
+                  table + ')';
     return (keepsRows || live.execute("delete from main." + table)) &&
            live.execute("insert into main." + table + " (" + columns.join(", ") + ") select " +
                             values.join(", ") + " from dump." + table + " where " + chosen +

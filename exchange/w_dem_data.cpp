@@ -4,9 +4,12 @@
 #include "app/f_center_screen.h"
 #include "app/uo_pipe.h"
 #include "current/globals.h"
+#include "dcf/mediumrows.h"
 #include "exchange/doubtfulschools.h"
 #include "exchange/exchangedatabase.h"
+#include "exchange/tablesof.h"
 #include "exchange/yearlydata.h"
+#include "forms/school.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
@@ -106,6 +109,28 @@ std::optional<QString> w_dem_data::schoolsLeftOut(Transaction& exchange) {
     return codesOf(leftOut);
 }
 
+/// The records of a block's schools in the year in use.
+static QList<School> schoolsOf(const QString& block) {
+    QList<School> schools;
+    Cursor codes(tran_orcl,
+                 "select SCHCODE from VEMU2K_MASTER where substr(SCHCODE, 1, 2) = ? and AC_YEAR = ?",
+                 {block, gyear});
+    codes.open();
+    for (QString code; codes.fetch(code);) {
+        School school{.code = code, .year = gyear};
+        if (readSchool(school)) schools << school;
+    }
+    return schools;
+}
+
+/// Records that came back can have the media in other slots: what is counted by slot here goes along.
+static bool moveCounts(const QList<School>& before) {
+    return std::ranges::all_of(before, [](const School& school) {
+        School now = school;
+        return readSchool(now) && moveCountsWithMedia(school, now);
+    });
+}
+
 void w_dem_data::move(bool upload) {
     busy();
     st_mess->setText(upload ? "Connecting to destination database..." : "Connecting to source database...");
@@ -117,6 +142,10 @@ void w_dem_data::move(bool upload) {
                                             "data process."
                                           : "Unable to connect to source database.  Terminating merge data "
                                             "process.");
+    }
+    if (const QString damage = upload ? QString() : damageOf(exchange); !damage.isEmpty()) {
+        st_mess->setText("");
+        return messageBox(title_text, damage);
     }
     Transaction &source = upload ? tran_orcl : exchange, &destination = upload ? exchange : tran_orcl;
 
@@ -137,8 +166,10 @@ void w_dem_data::move(bool upload) {
         st_mess->setText((upload ? "Exporting " : "Merging ") + QString(step.subject) + " data");
         i_pipe.DataObject = "p_dem_" + QString(step.name) + (upload ? "_data_todb" : "_data_fromdb");
         UnitOfWork unit(destination);
+        const bool bringsRecords = !upload && &step == &yearlySteps[0];
+        const QList<School> before = bringsRecords ? schoolsOf(tblkcd) : QList<School>();
         int result = i_pipe.Start(source, destination, arguments);
-        if (result == 1 && !unit.commit()) {
+        if (result == 1 && !(moveCounts(before) && unit.commit())) {
             result = PipelineRunner::DestinationFailed;
             i_pipe.fault = destination.SQLErrText;
             i_pipe.rowsWritten = 0;

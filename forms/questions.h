@@ -8,7 +8,8 @@
 struct Question {
     /// The number on paper; also that of the caption in VEMU2K_REGIONALDESC.
     QString number = {};
-    QString columns = {}; ///< one column, or several side by side; empty: a heading
+    /// One column, or several side by side. Empty: a heading; with `answers`, on paper alone, a list of them.
+    QString columns = {};
     /// Without a caption a question has the column's title in the table catalogue. The caption of a heading
     /// can also name the fields below it: "School funds|Received|Spent".
     QString caption = {};

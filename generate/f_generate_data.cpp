@@ -15,10 +15,11 @@ const QStringList tableNames{"Master",     "Enrolage",   "Repeaters", "Enrolment
 QString wanted(const QString& year) { return "Do you want to generate data for year '" + year + "' ?"; }
 QString sure(const QString& year) { return "Are you sure to generate data for year '" + year + "' ?"; }
 
-/// Closes the progress dialog after a run. It stays open only when it holds errors to read.
+/// Closes the progress dialog after a run. It stays open only when there is something to read in it.
 Generation closeDialog(const Generation& run) {
     Window* dialog = findWindow("w_message");
-    if (!dialog || run.result == Generated::Undone) return run;
+    if (!dialog || run.result == Generated::Undone || dialog->control<ListBox>("lb_mess")->totalItems() > 0)
+        return run;
     dialog->control<Button>("cb_close")->setEnabled(true); // the run is over
     dialog->close();
     return run;

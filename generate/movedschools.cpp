@@ -5,21 +5,25 @@
 
 #include <QSet>
 
-/// Counts in SQL how many particulars two records have in common.
+/// Counts in SQL how many particulars two records share. Zeros tell nothing: each new year begins with many.
 static QString likeness(const QString& one, const QString& other) {
     QStringList same;
     for (const TableColumn& column : knownTable("VEMU2K_MASTER").columns)
-        if (column.holds == Holds::Other) same << QString("(%1.%3 is %2.%3)").arg(one, other, column.name);
+        if (column.holds == Holds::Other || column.holds == Holds::Count)
+            same << QString("((%1.%3 = %2.%3 and %1.%3 <> 0) is true)").arg(one, other, column.name);
     return same.join(" + ");
 }
 
 /// A move for one year enters the school a second time in the register, with its name and first year. Two
-/// codes that both have a record of some year are two schools. The cross joins keep the order: there are few
-/// newcomers.
+/// codes that both have a record of some year are two schools. Of equal ones, the moved one was working, in a
+/// block that has been carried: only there it had a record to move. The cross joins keep the order: there are
+/// few newcomers.
 static QString movedSql() {
     return "with newcomer as materialized (select SCHCODE, SCHNAME, INITYEAR from VEMU2K_SCHOOL as school "
            "where exists (select 1 from VEMU2K_MASTER where SCHCODE = school.SCHCODE and AC_YEAR = ?2) "
-           "and not exists (select 1 from VEMU2K_MASTER where SCHCODE = school.SCHCODE and AC_YEAR = ?1)) "
+           "and not exists (select 1 from VEMU2K_MASTER where SCHCODE = school.SCHCODE and AC_YEAR = ?1)), "
+           "carried(block) as materialized (select distinct substr(SCHCODE, 1, 2) from VEMU2K_MASTER as one "
+           "join VEMU2K_MASTER as other using (SCHCODE) where one.AC_YEAR = ?1 and other.AC_YEAR = ?2) "
            "select old.SCHCODE, new.SCHCODE from newcomer "
            "cross join VEMU2K_SCHOOL as school using (SCHNAME, INITYEAR) "
            "cross join VEMU2K_MASTER as old on old.SCHCODE = school.SCHCODE and old.AC_YEAR = ?1 "
@@ -27,7 +31,9 @@ static QString movedSql() {
            "where not exists (select 1 from VEMU2K_MASTER as one join VEMU2K_MASTER as other using (AC_YEAR) "
            "where one.SCHCODE = old.SCHCODE and other.SCHCODE = new.SCHCODE) "
            "order by " +
-           likeness("old", "new") + " desc, old.SCHCODE, new.SCHCODE";
+           likeness("old", "new") +
+           " desc, nvl(old.SCHSTATUS, 0), substr(old.SCHCODE, 1, 2) in carried desc, old.SCHCODE, "
+           "new.SCHCODE";
 }
 
 bool findMovedSchools(const QString& before, const QString& year, MovedSchools& moved) {

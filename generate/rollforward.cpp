@@ -145,14 +145,15 @@ void Walk::report(const QString& error) const {
 
 /// Makes one walk, and stores or undoes it. When it can't go on without an answer, it gives the `question`.
 Generation walkOnce(const RollForward& how, const QSet<QString>& passed, std::optional<Question>& question) {
+    UnitOfWork unit(tran_orcl); // another copy may be carrying the same schools
     Walk walk(how, passed);
     if (!walk.findSchools()) {
+        unit.undo();
         messageBox("Error in Opening School Cursor", tran_orcl.SQLErrText);
         return {Generated::Undone};
     }
     const int carried = walk.schoolCount(), known = walk.knownCount();
     if (carried == 0 && known > 0) return {Generated::Already, carried, known};
-    UnitOfWork unit(tran_orcl);
     walk.carrySchools();
     if ((question = walk.question())) return {Generated::Undone};
     QString text =

@@ -104,7 +104,7 @@ Definition formPage(const PrintedPage& page, const PageStyle& chosen) {
     if (page.item == 1) d.parts.push_back(coverPaper(style));
     if (page.item == 13) d.parts.push_back(signaturePaper(style));
     addHead(d, style);
-    if (page.sections.contains(5)) d.foot = teacherLegend(style);
+    if (page.sections.contains(teachersSection)) d.foot = teacherLegend(style);
     addFootLine(d, style);
     return d;
 }

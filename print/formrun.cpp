@@ -26,7 +26,8 @@ FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(sty
         if (!hasItsTables(page)) continue;
         addSections(*kind);
         for (const int item : kind->items) addSections(*findPage(item));
-        if (!kind->items.isEmpty() && !m_sections.contains(1)) m_sections << 1; // pages in one go
+        if (!kind->items.isEmpty() && !m_sections.contains(particularsSection))
+            m_sections << particularsSection; // pages in one go
         m_pages.push_back(std::make_unique<Page>());
         m_pages.back()->name = name;
         m_pages.back()->store.setTransaction(tran_orcl);
@@ -38,8 +39,9 @@ FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(sty
 /// entry form alone, and so are the answers to supplementary variables: the year gets their questions.
 void FormRun::addSections(const PrintedPage& page) {
     for (int section : page.sections) {
-        if (section <= 3) section = 1; // the school's record, which all three show
-        if (section == 15) {
+        if (section <= buildingSection)
+            section = particularsSection; // the school's record, which all three show
+        if (section == variablesSection) {
             if (!m_style.older && m_style.school.year == gyear && !f_populate_suppvar())
                 m_reason = tran_orcl.SQLErrText;
         } else if (findSection(section)->maker && page.caste == 0 && !m_sections.contains(section))

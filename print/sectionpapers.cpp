@@ -52,7 +52,8 @@ std::vector<Definition> sectionPapers(int section, int caste, const PageStyle& s
     }
     const Section* known = findSection(section);
     if (!known || !known->form) return {};
-    Definition form = section == 8 ? agesForm(style.school, caste) : known->form(style.school);
-    if (section == 15) form.header.erase(form.header.begin()); // names the school, as the page's head does
+    Definition form = section == agesSection ? agesForm(style.school, caste) : known->form(style.school);
+    if (section == variablesSection)
+        form.header.erase(form.header.begin()); // names the school, as the page's head does
     return paperGrids(std::move(form), section, caste, style);
 }

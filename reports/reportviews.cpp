@@ -99,21 +99,28 @@ QString enrolmentTotals() {
     return figures.select();
 }
 
+/// The third reason, re-admission, also has the repeaters for reasons that the office has added: reports show
+/// it in the sum of all alone.
 QString admissionsAndRepeaters() {
     Figures figures;
     const QStringList reasons{"FAIL", "ABS", "READ"};
     figures.join("VEMU2K_ENROLAGE2", "n");
-    for (const QString& item : steps("1-3"))
+    for (const QString& item : steps("1-2"))
         figures.join("VEMU2K_REPEATERS", 'r' + item,
                      QString("r%1.ITEMIDGROUP = 3 AND r%1.ITEMID = %1").arg(item));
     figures.joinOlder("VEMU2K_ENROLAGE2", "o", "VEMU2K_REPEATERS");
     for (const QString& grade : classNumbers)
         for (const QString& sex : sexLetters) {
             figures.add("CURNEW_" + grade + sex, {"n.CURNEW_" + grade + sex});
+            const QString count = ".C" + grade + '_' + sex;
+            const QStringList counts{"r1" + count, "r2" + count,
+                                     "(SELECT sum(r" + count + ") FROM VEMU2K_REPEATERS r WHERE " +
+                                         Figures::sameYear("r") +
+                                         " AND r.ITEMIDGROUP = 3 AND r.ITEMID >= 3)"};
             for (int i = 0; i < 3; i++) {
                 QString name = 'C' + grade + sex + reasons[i];
                 if (name == "C5GABS") name = "A5GABS"; // this column is misspelt in every copy of the data
-                figures.add(name, {"o." + name, QString("r%1.C%2_%3").arg(i + 1).arg(grade, sex)});
+                figures.add(name, {"o." + name, counts[i]});
             }
         }
     return figures.select();

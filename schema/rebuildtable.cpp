@@ -88,27 +88,41 @@ bool copyTable(Transaction& transaction, const Table& table, const OldTable& old
     return true;
 }
 
+/// The same for a table with values that its own rules refuse, as a restored dump can bring them. They stay.
+bool copyOddValues(Transaction& transaction, const Table& table, const OldTable& old,
+                   const TableChange& change) {
+    if (!transaction.execute("pragma ignore_check_constraints = on")) return false;
+    const bool copied = copyTable(transaction, table, old, change);
+    const SqlError error = transaction.error;
+    const QString why = transaction.SQLErrText;
+    transaction.execute("pragma ignore_check_constraints = off");
+    return copied || transaction.fail(error, why);
+}
+
 } // namespace
 
 bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change,
                   QStringList& misfits) {
-    OldTable old;
-    if (!readTable(transaction, table.name, old)) return false;
-    TableChange wanted;
-    for (const QString& name : change.added)
-        if (!old.names.contains(name)) wanted.added << name;
-    for (const QString& name : change.redefined)
-        if (old.names.contains(name) && old.columns[name] != redefinition(table, old, name))
-            wanted.redefined << name;
-
-    while (!wanted.added.isEmpty() || !wanted.redefined.isEmpty()) {
+    TableChange possible = change;
+    for (bool hasOddValues = false;;) {
         UnitOfWork unit(transaction);
-        if (!unit.holdSchema()) return false;
-        if (copyTable(transaction, table, old, wanted)) return unit.commit();
+        OldTable old; // read inside the unit: another copy of the program may just have made the same changes
+        if (!unit.holdSchema() || !readTable(transaction, table.name, old)) return false;
+        TableChange wanted;
+        for (const QString& name : possible.added)
+            if (!old.names.contains(name)) wanted.added << name;
+        for (const QString& name : possible.redefined)
+            if (old.names.contains(name) && old.columns[name] != redefinition(table, old, name))
+                wanted.redefined << name;
+        if (wanted.added.isEmpty() && wanted.redefined.isEmpty()) return true;
+
+        if ((hasOddValues ? copyOddValues : copyTable)(transaction, table, old, wanted)) return unit.commit();
         const bool isMisfit =
             transaction.error == SqlError::DoesNotFit || transaction.error == SqlError::MissingValue;
-        if (!isMisfit || !wanted.redefined.removeOne(transaction.errorColumn)) return false;
-        misfits << transaction.SQLErrText;
+        if (!isMisfit || hasOddValues) return false;
+        if (possible.redefined.removeOne(transaction.errorColumn))
+            misfits << transaction.SQLErrText;
+        else
+            hasOddValues = true;
     }
-    return true;
 }

@@ -36,7 +36,8 @@ void copyRegisterNames(w_main& frame) {
 /// An older database has no generic lists. Where there are some, they stay as the office has made them.
 bool makeEntityLists(const DatabaseJob& job) {
     int exist = 0;
-    return tran_orcl.selectInto("select exists (select 1 from VEMU2K_ENTITYMASTER)", {}, exist) &&
+    return (tran_orcl.selectInto("select exists (select 1 from VEMU2K_ENTITYMASTER)", {}, exist) ||
+            job.failed("Reading VEMU2K_ENTITYMASTER")) &&
            (exist || f_populate_entitymaster(job));
 }
 

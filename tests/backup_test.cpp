@@ -418,3 +418,18 @@ TEST_F(BackupTest, ARestoreCanKeepRowsAndTakeSomeTablesOnly) {
     ASSERT_TRUE(tran_orcl.connect() && completeTables());
     EXPECT_EQ(found("select distinct TOILETC from VEMU2K_MASTER"), "2") << "a number, not the code for no";
 }
+
+TEST_F(BackupTest, ARestoreThatKeepsRowsDoublesNoMedium) {
+    const char* const media = "select MEDSEQ, MEDINSTR, C1B from VEMU2K_ENRMEDINSTR where SCHCODE = "
+                              "'0100101' and AC_YEAR = '2009-10' order by 1, 2";
+    run("update VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then 4 when 2 then 19 else 98 end, "
+        "C1B = iif(MEDSEQ < 3, MEDSEQ * 10, 0)");
+    tran_orcl.commit();
+    ASSERT_TRUE(backUp().contains("successfully"));
+    run("update VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then 19 when 2 then 4 else 98 end, "
+        "C1B = iif(MEDSEQ < 3, 30 - MEDSEQ * 10, 0)");
+    tran_orcl.commit();
+    const QString before = stored(media);
+    ASSERT_EQ(restore(dump, {"Ignore=Y"}).output.trimmed(), dumpComplete);
+    EXPECT_EQ(stored(media), before);
+}

@@ -110,6 +110,26 @@ TEST_F(CopiesTest, WhatIsTypedStaysWhenTheSchoolOnlyGetsAnotherName) {
     }
 }
 
+TEST_F(CopiesTest, FiguresAreNotSavedUnderAnotherMedium) {
+    tick({"StateDw", "EnrByMediumCaste"});
+    setSchool("MEDINSTR2 = 19");
+    run("update VEMU2K_DISTRICT set STNAME = 'Tamil Nadu'");
+    tran_orcl.commit();
+    w_master& form = openForm("0200101 - GHSS Khedi");
+    jump(form, 14);
+    click(form, "cb_statedw");
+    EXPECT_EQ(form.dw_master->definition().table, "VEMU2K_ENRBYSUBJECTGRP");
+    enter(form, "C12GMED1", "7", 2);
+    setSchool("MEDINSTR1 = 19, MEDINSTR2 = 4");
+    answerOk();
+    press(form, "Ctrl+N");
+    EXPECT_TRUE(lastBox().contains("What was typed is dropped")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select sum(C12GMED1) from VEMU2K_ENRBYSUBJECTGRP"), "0");
+    enter(form, "C12GMED1", "8", 2);
+    press(form, "Ctrl+N");
+    EXPECT_EQ(stored("select sum(C12GMED1) from VEMU2K_ENRBYSUBJECTGRP"), "8");
+}
+
 TEST_F(CopiesTest, ASchoolListNeitherOpensNorChangesNorDeletesTheNextSchool) {
     openWindow("w_schselection");
     Window& window = openedWindow("w_schselection");
@@ -226,6 +246,15 @@ TEST_F(CopiesTest, AListOfPlacesNeitherRenamesNorDeletesTheNextOne) {
     window.trigger("ue_delinit");
     expectBoth("First", "Second");
     EXPECT_EQ(list.text(1, "VILNAME"), "Second");
+
+    list.setItem(1, "VILNAME", "Typed"); // the next village is too young for this list
+    run("update VEMU2K_VILLAGE set VILNAME = 'Third', INITYEAR = '2010-11' where VILCODE = '03001'");
+    tran_orcl.commit();
+    answerOk();
+    window.trigger("ue_save");
+    expectBoth("Second", "Third");
+    EXPECT_FALSE(list.hasChanges());
+    EXPECT_EQ(list.text(1, "VILCODE") + list.text(1, "VILNAME"), "03001Third");
     answer(Answer::Yes);
     window.trigger("ue_delinit");
     EXPECT_EQ(stored("select VILNAME from VEMU2K_VILLAGE where VILCODE = '03001'"), "");

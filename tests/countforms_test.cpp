@@ -190,13 +190,10 @@ TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
         {{"19", "18"}, "20 10 30 40"},            // corrected
         {{"18", "98"}, "10 20 30 40"},            // one is given up, but its figures stay
         {{"3", "18", "19", "98"}, "20 10 30 40"}, // a medium comes before
+        {{"18", "19", "3"}, "10 30 20 40"},       // and goes to the end
     };
     w_master& form = openSecondary();
-    for (const auto& [media, counts] : steps) {
-        jump(form, 2);
-        for (qsizetype i = 0; i < media.size(); i++)
-            enter(form, ("MEDINSTR" + QString::number(i + 1)).toLatin1(), media[i]);
-        press(form, "Ctrl+N");
+    const auto expectCounts = [](const char* counts, const QStringList& media) {
         const QString ofSchool = " where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
         for (const QString& figures :
              {"C1B from VEMU2K_ENRMEDINSTR" + ofSchool + " order by MEDSEQ",
@@ -204,7 +201,20 @@ TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
               "C11BMED1, C11BMED2, C11BMED3, C11BMED4 from VEMU2K_ENRBYSUBJECTGRP" + ofSchool +
                   " and GROUPCODE = 1"})
             EXPECT_EQ(stored("select " + figures), counts) << media.join(' ').toStdString();
+    };
+    for (const auto& [media, counts] : steps) {
+        jump(form, 2);
+        for (qsizetype i = 0; i < media.size(); i++)
+            enter(form, ("MEDINSTR" + QString::number(i + 1)).toLatin1(), media[i]);
+        press(form, "Ctrl+N");
+        expectCounts(counts, media);
     }
+    // Another copy of the program has exchanged two of them, with their figures, since the form read them.
+    jump(form, 2);
+    setSchool("MEDINSTR1 = 19, MEDINSTR2 = 18");
+    enter(form, "TCHSANCT", "5");
+    press(form, "Ctrl+N");
+    expectCounts(steps[4].counts, {"19", "18"});
     EXPECT_EQ(stored("select distinct C1B - MEDSEQ * 10 from VEMU2K_ENRMEDINSTR where SCHCODE <> '0200101' "
                      "or AC_YEAR <> '2009-10'"),
               "0");
@@ -297,8 +307,8 @@ TEST_F(CountFormsTest, WhatTheOfficeAddsToAListGetsALine) {
                  {14, 15, "DISABILITY_TYPE", "C1_B", "Dw_Master_KL_Print"}};
     for (const auto& each : cases)
         run("insert into VEMU2K_ENTITYMASTER (TABLE_ID, ENTITY_ID, ENTITY_DESC, ENTITY_PARENT, PREDEFINED, "
-            "VISIBLE_YN) values (?1, 8, 'Own', 99, 1, 0), (?1, 10, 'Unused', 99, 1, 0)",
-            {each.list});
+            "VISIBLE_YN) values (?1, ?2, 'Own', 99, 1, 0), (?1, 20, 'Unused', 99, 1, 0)",
+            {each.list, each.section});
     setSchool("SCHCAT = 3");
     w_master& form = openSecondary();
     DataView& section = *form.dw_master;
@@ -308,31 +318,32 @@ TEST_F(CountFormsTest, WhatTheOfficeAddsToAListGetsALine) {
             if (const qint64 code = rows.number(row, name) % 100; code >= 8) codes << QString::number(code);
         return codes.join(' ').toStdString();
     };
-    const auto onPaper = [&](const auto& each, const QString& table) {
+    const auto isOnPaper = [&](const auto& each, const std::string& codes) {
         FormRun run({each.page}, pageStyle(gyear, false, 12));
         run.makeRows("0200101");
         DataStore& page = run.pages().front()->store;
         run.read(page, "0200101", {});
-        std::string codes;
-        for (const auto& part : page.parts())
-            if (part->definition().table == table) codes = std::max(codes, own(*part, each.name));
-        return codes;
+        return std::ranges::any_of(page.parts(), [&](const auto& part) {
+            return part->definition().table == section.definition().table && own(*part, each.name) == codes;
+        });
     };
     for (const auto& each : cases) {
+        const std::string both = std::to_string(each.section) + " 20";
         jump(form, each.section);
-        EXPECT_EQ(own(section, each.name), "8 10") << each.section;
-        EXPECT_EQ(onPaper(each, section.definition().table), "8 10") << each.section;
+        EXPECT_EQ(own(section, each.name), both);
+        EXPECT_TRUE(isOnPaper(each, both)) << both;
         for (int row = 1; row <= section.rowCount(); row++)
-            if (section.number(row, each.name) % 100 == 8) enter(form, each.count, "7", row);
+            if (section.number(row, each.name) % 100 == each.section) enter(form, each.count, "7", row);
     }
     jump(form, 1);
-    run("update VEMU2K_ENTITYMASTER set VISIBLE_YN = 1 where ENTITY_ID = 10 and PREDEFINED = 1");
-    run("delete from VEMU2K_ENTITYMASTER where ENTITY_ID = 8 and PREDEFINED = 1");
+    run("update VEMU2K_ENTITYMASTER set VISIBLE_YN = 1 where ENTITY_ID = 20 and PREDEFINED = 1");
+    run("delete from VEMU2K_ENTITYMASTER where ENTITY_ID < 20 and PREDEFINED = 1");
     tran_orcl.commit();
     for (const auto& each : cases) {
+        const std::string used = std::to_string(each.section);
         jump(form, each.section);
-        EXPECT_EQ(own(section, each.name), "8") << each.section << ": it has figures";
-        EXPECT_EQ(onPaper(each, section.definition().table), "8") << each.section;
+        EXPECT_EQ(own(section, each.name), used) << "it has figures";
+        EXPECT_TRUE(isOnPaper(each, used)) << used;
     }
 }
 

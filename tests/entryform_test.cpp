@@ -238,6 +238,13 @@ TEST_F(EntryFormTest, ARefusedTextThatIsTakenBackChangesNothing) {
         press(form, next == QString("6") ? "Escape" : "Tab");
         EXPECT_EQ(form.dw_master->text(1, "LOWCLASS"), lowest) << next;
     }
+
+    jump(form, 1);
+    setSchool("SCHCAT = 3, LOWCLASS = 2, HIGHCLASS = 10", "0100101");
+    typeCategory4();
+    press(form, "Tab"); // the same once more is meant so
+    enter(form, "PINCODE", "460001");
+    expectStored("4 5 8");
 }
 
 TEST_F(EntryFormTest, ARefusedSaveKeepsEverythingOnEveryRoad) {

@@ -6,6 +6,7 @@
 #include "schema/deleterows.h"
 #include "tests/support/census.h"
 #include "tests/support/everytable.h"
+#include "tests/support/meanwhile.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
@@ -104,6 +105,7 @@ TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
 
 /// Another office has corrected a medium, and given the code of one of our schools to one of its own.
 TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
+    run("update VEMU2K_MASTER set HABITCD = '0100101'"); // nobody knows it here
     answer(Answer::Yes);
     proceed("w_xport1", 1, "Amla");
     answer(Answer::Yes);
@@ -122,7 +124,7 @@ TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
     exchange.commit();
     exchange.disconnect();
     run("update VEMU2K_SCHOOL set SCHNAME = 'New name' where SCHCODE = '0100102'");
-    ASSERT_TRUE(deletePlace(Holds::Cluster, "010001"));
+    ASSERT_TRUE(deletePlace(Holds::Cluster, "010001") && deletePlace(Holds::Panchayat, "01001"));
     tran_orcl.commit();
 
     const auto merge = [](Answer theirs) {
@@ -134,12 +136,12 @@ TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
         return errors;
     };
     const auto school = [](const char* code) {
-        return stored(
-            QString("select SCHNAME, TOILETC, CLCODE, (select group_concat(MEDINSTR || ' ' || C1B, ', ') "
-                    "from VEMU2K_ENRMEDINSTR as media where SCHCODE = school.SCHCODE and AC_YEAR = "
-                    "school.AC_YEAR and MEDSEQ = 1) from VEMU2K_MASTER as school where SCHCODE = "
-                    "'%1' and AC_YEAR = '2009-10'")
-                .arg(code));
+        return stored(QString("select SCHNAME, TOILETC, coalesce(CLCODE, PNCHCD, HABITCD), (select "
+                              "group_concat(MEDINSTR || ' ' || C1B, ', ') "
+                              "from VEMU2K_ENRMEDINSTR as media where SCHCODE = school.SCHCODE and AC_YEAR = "
+                              "school.AC_YEAR and MEDSEQ = 1) from VEMU2K_MASTER as school where SCHCODE = "
+                              "'%1' and AC_YEAR = '2009-10'")
+                          .arg(code));
     };
     const QString before = school("0100101");
     const QString rows = exchanged("select count(*) from VEMU2K_TEACHER where SCHCODE = '0100101'");
@@ -150,9 +152,61 @@ TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
     EXPECT_TRUE(lastBox().contains("not all data has arrived"));
     EXPECT_EQ(school("0100101"), before);
     EXPECT_EQ(school("0100102"), "gps  barsali old 0  19 7");
+
+    answer(Answer::Yes);
+    answerAfter([] { // another copy changes a name while the question stands
+        for (const char* table : {"SCHOOL", "MASTER"})
+            run(QString("update VEMU2K_%1 set SCHNAME = 'Third' where SCHCODE = '0100102'").arg(table));
+        tran_orcl.commit();
+        answerOk();
+    });
+    proceed("w_dem_data", 2, "Amla");
+    EXPECT_TRUE(school("0100102").startsWith("Third")) << school("0100102").toStdString();
     EXPECT_EQ(merge(Answer::Yes), "0");
     EXPECT_TRUE(lastBox().endsWith("completed,"));
     EXPECT_EQ(school("0100101"), "Theirs 0  19 7");
+}
+
+TEST_F(ExchangeTest, FiguresFollowTheMediaThatComeBack) {
+    run("update VEMU2K_MASTER set MEDINSTR2 = 19");
+    run("delete from VEMU2K_ENRMEDINSTR where SCHCODE = '0100101'"); // is typed in this office alone
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    proceed("w_xport1", 1, "Amla");
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 1, "Amla");
+    run("update VEMU2K_MASTER set MEDINSTR1 = 19, MEDINSTR2 = 4");
+    run("insert into VEMU2K_ENRMEDINSTR (SCHCODE, AC_YEAR, MEDSEQ, MEDINSTR, C1B) values "
+        "('0100101', '2009-10', 1, 19, 20), ('0100101', '2009-10', 2, 4, 40)");
+    tran_orcl.commit();
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 2, "Amla");
+    EXPECT_EQ(stored("select MEDSEQ, MEDINSTR, C1B from VEMU2K_ENRMEDINSTR where SCHCODE = '0100101' and "
+                     "AC_YEAR = '2009-10' order by 1"),
+              "1 4 40 2 19 20");
+}
+
+TEST_F(ExchangeTest, ADamagedExchangeDatabaseIsNotMerged) {
+    answer(Answer::Yes);
+    proceed("w_xport1", 1, "Amla");
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 1, "Amla");
+    Transaction exchange;
+    ASSERT_TRUE(connectExchange(exchange));
+    for (const char* change :
+         {"update VEMU2K_MASTER set EMAIL = 'theirs'", "create index torn on VEMU2K_TEACHER (SEX)",
+          "pragma writable_schema = on", // the index now lacks all that it should hold
+          "update sqlite_schema set sql = replace(sql, 'SEX', 'TCHNAME') where name = 'torn'"})
+        ASSERT_TRUE(exchange.execute(change)) << exchange.SQLErrText.toStdString();
+    exchange.disconnect();
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 2, "Amla");
+    EXPECT_TRUE(lastBox().startsWith("Merge data: The file is damaged")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where EMAIL = 'theirs'"), "0");
 }
 
 TEST_F(ExchangeTest, TheCodesOfABlockReplaceThoseOfAnother) {

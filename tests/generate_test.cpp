@@ -6,6 +6,9 @@
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 
+#include <QThread>
+#include <thread>
+
 namespace {
 
 const char* const schools = "select AC_YEAR, SCHCODE from VEMU2K_MASTER order by 1, 2";
@@ -282,6 +285,22 @@ TEST_F(GenerateTest, TheDistrictIsCarriedWholeOrAsTheClerkWishes) {
     EXPECT_EQ(stored("select count(*) from VEMU2K_ENROLAGE where AC_YEAR = '2010-11'"), "4");
 }
 
+TEST_F(GenerateTest, TwoCopiesCarryABlockOnce) {
+    OtherWriter other;
+    std::thread first([&] {
+        QThread::msleep(200);
+        other.store("insert into VEMU2K_MASTER (SCHCODE, AC_YEAR, SCHNAME, RURURB, BLKCD, VILCODE, SCHCAT, "
+                    "SCHTYPE, SCHMGT) select SCHCODE, '2010-11', SCHNAME, RURURB, BLKCD, VILCODE, SCHCAT, "
+                    "SCHTYPE, SCHMGT from VEMU2K_MASTER where SCHCODE = '0300101'");
+    });
+    answer(Answer::Yes);
+    const Generation run = f_generate_data_blk_2k6("03", "Rampur", "2010-11");
+    first.join();
+    EXPECT_EQ(run.result, Generated::Stored);
+    EXPECT_EQ(run.carried, 1);
+    EXPECT_EQ(run.known, 1);
+}
+
 /// A district whose schools come late, move and open again while its blocks are carried forward one by one.
 class MovingSchoolsTest : public WindowTest {
 protected:
@@ -406,4 +425,33 @@ TEST(AcademicYear, TurnsWithTheCentury) {
         EXPECT_EQ(yearsLater(year, 1), next);
         EXPECT_EQ(yearsLater(next, -1), year);
     }
+}
+
+TEST_F(MovingSchoolsTest, OfTwoEqualSchoolsTheOneFromACarriedBlockHasMoved) {
+    addSchool("0200102", "GPS Chopna", "2008-09");
+    addSchoolYear("0200102", "GPS Chopna", "2009-10");
+    tran_orcl.commit();
+    carry("03 - Chicholi", 1);
+    move("03 - Chicholi", "0300103", "2010-11", "01 - Amla", "01001 - Barsali");
+    EXPECT_EQ(carry("00 - All Blocks", 3),
+              QStringList("0300103 : GPS Chopna is not carried. In 2010-11 it has the code 0100103"));
+
+    inNextWindow([](Window& dialog) {
+        answer(Answer::Yes);
+        f_generate_data_2k6();
+        ASSERT_FALSE(dialog.isClosed()) << "nobody could have read the line";
+        click(dialog, "cb_close");
+    });
+    openWindow("w_message", "00Generating data...");
+}
+
+TEST_F(MovingSchoolsTest, ANamesakeIsKnownByItsDistancesToo) {
+    run("update VEMU2K_MASTER set DISTHQ = 7, DISTCRC = 4 where SCHCODE = '0300103'");
+    addSchool("0200102", "GPS Chopna", "2008-09");
+    addSchoolYear("0200102", "GPS Chopna", "2009-10");
+    carry("03 - Chicholi", 1);
+    move("03 - Chicholi", "0300103", "2010-11", "01 - Amla", "01001 - Barsali");
+    run("update VEMU2K_MASTER set RAMPSYN = 1 where SCHCODE = '0200102' or AC_YEAR = '2010-11'");
+    tran_orcl.commit();
+    EXPECT_EQ(carry("02 - Betul", 1), QStringList());
 }

@@ -526,6 +526,11 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
     run("update VEMU2K_ENROLAGE2 set C1BFAIL = 0, A5GABS = 0");
     ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1);
     EXPECT_EQ(all(), older);
+    const qint64 repeaters = card.number(1, "repallB");
+    run("insert into VEMU2K_REPEATERS (SCHCODE, AC_YEAR, ITEMIDGROUP, ITEMID, C4_B) values ('0200101', "
+        "'2009-10', 3, 4, 5)");
+    ASSERT_EQ(card.retrieve({"0200101", "2009-10"}), 1);
+    EXPECT_EQ(card.number(1, "repallB"), repeaters + 5) << "with a reason that the office has added";
 
     // The card has room for the highest figures that can be typed, and for their sums.
     for (const char* name : {"VEMU2K_ENROLMENT09", "VEMU2K_REPEATERS", "VEMU2K_DISABILITY09",

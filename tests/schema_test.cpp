@@ -1,11 +1,15 @@
 #include "schema/catalogue.h"
 
 #include "current/globals.h"
+#include "schema/f_create_vemu2009.h"
 #include "schema/rebuildtable.h"
 #include "tests/support/census.h"
 #include "tests/support/print.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
+
+#include <QThread>
+#include <thread>
 
 namespace {
 
@@ -178,6 +182,30 @@ TEST_F(SchemaTest, ATableIsRebuiltWithAllThatBelongsToIt) {
     const QString version = found("pragma schema_version");
     EXPECT_TRUE(rebuildTable(tran_orcl, master, change, misfits));
     EXPECT_EQ(found("pragma schema_version"), version) << "it is as it should be";
+}
+
+TEST_F(SchemaTest, TwoCopiesThatChangeATableAtOnceKeepWhatIsTyped) {
+    run("alter table VEMU2K_MDM drop column MDMVAR5");
+    run("insert into VEMU2K_MDM (SCHCODE, AC_YEAR) values ('0100101', '2009-10')");
+    tran_orcl.commit();
+    OtherWriter other;
+    std::thread first([&] {
+        QThread::msleep(200); // the table is being looked at, and then waited for
+        other.store("alter table VEMU2K_MDM add column MDMVAR5 number(6); update VEMU2K_MDM set MDMVAR5 = 7");
+    });
+    EXPECT_TRUE(completeTable({}, "VEMU2K_MDM"));
+    first.join();
+    EXPECT_EQ(found("select MDMVAR5 from VEMU2K_MDM"), "7");
+}
+
+TEST_F(SchemaTest, AnOddValueKeepsNoColumnAway) {
+    run("alter table VEMU2K_MDM drop column MDMVAR5");
+    run("pragma ignore_check_constraints = on"); // as when a dump is restored
+    run("insert into VEMU2K_MDM (SCHCODE, AC_YEAR, TAGGED_YN) values ('0100101', '2009-10', 55)");
+    run("pragma ignore_check_constraints = off");
+    EXPECT_TRUE(completeTable({}, "VEMU2K_MDM")) << tran_orcl.SQLErrText.toStdString();
+    EXPECT_EQ(found("select TAGGED_YN, MDMVAR5 from VEMU2K_MDM"), "55 null");
+    EXPECT_NE(refusal("update VEMU2K_MDM set TAGGED_YN = 56"), "");
 }
 
 TEST_F(SchemaTest, ARedefinitionThatDoesNotFitKeepsNoColumnAway) {

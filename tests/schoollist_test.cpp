@@ -593,6 +593,13 @@ TEST_F(SchoolListTest, EnrolmentByAgeComesFromAllCastesTogether) {
         << lastBox().toStdString();
     EXPECT_EQ(stored(figures),
               "7 null 14 15 16 117 0" + none + none + " 7 8 14 15 16 117 0"); // closed schools aren't updated
+
+    // Of an older year, nothing may have been typed by caste.
+    run("update VEMU2K_ENRAGEBYCASTE set C3B = 0");
+    answer(Answer::Yes);
+    answerOk();
+    chooseMenu(window, "m_functions.m_updateenrolage");
+    EXPECT_TRUE(stored(figures).startsWith("7 null 14 15")) << stored(figures).toStdString();
 }
 
 #include "schoollist_test.moc"

@@ -165,7 +165,9 @@ TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
           "drop table VEMU2K_SUBGRP", "drop table VEMU2K_LABMASTER",
           "alter table VEMU2K_MDM drop column MDMVAR5", "delete from VEMU2K_MEDINSTR where MEDINSTR_ID = 16",
           "update VEMU2K_STATELIST set STATE_NAME = 'X' where STATE_CODE = '33'",
-          "drop table VEMU2K_ENROLMENT09", "drop table VEMU2K_EXAMINATION09"})
+          "drop table VEMU2K_ENROLMENT09", "drop table VEMU2K_EXAMINATION09",
+          "pragma ignore_check_constraints = on", // as a restore does
+          "update VEMU2K_MASTER set PINCODE = 1234567", "pragma ignore_check_constraints = off"})
         run(change);
     tran_orcl.disconnect();
     remember();
@@ -175,6 +177,7 @@ TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
     EXPECT_EQ(found("select count(*) > 5 from VEMU2K_SUBGRP"), "1");
     EXPECT_EQ(found("select count(MDMVAR5) from VEMU2K_MDM"), "0");
     EXPECT_EQ(found("select TOILETC, CAL_YN from VEMU2K_MASTER"), "0 9") << "2 was the code for no toilets";
+    EXPECT_EQ(found("select PINCODE from VEMU2K_MASTER"), "1234567") << "a value that doesn't fit its column";
     EXPECT_EQ(found("select MEDINSTR_DESC from VEMU2K_MEDINSTR where MEDINSTR_ID = 16"), "16 - Tamil");
     EXPECT_EQ(found("select STATE_NAME from VEMU2K_STATELIST where STATE_CODE = '33'"), "TAMIL NADU");
     EXPECT_EQ(found("select count(*) from sqlite_schema where name = 'VEMU2K_LABMASTER'"), "0")

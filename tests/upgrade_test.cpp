@@ -216,6 +216,8 @@ TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
     makeOlderDatabase();
     run("delete from VEMU2K_ENTITYMASTER");
     run("delete from VEMU2K_SUPPVAR");
+    run("insert into VEMU2K_ENROLAGE (SCHCODE, AC_YEAR, C1B_6) values ('0100109', '2009-10', 5)"); // no
+                                                                                                   // record
     settings().write(settingsGroup, "UpdateSchName", "1");
     const auto closeYears = [](const char* year, std::initializer_list<Answer> answers) {
         for (const Answer next : answers) answer(next);
@@ -228,8 +230,11 @@ TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
     openWindow("w_main");
     settle();
     EXPECT_TRUE(lastBox().contains("2008-09 has figures that only the tables of the older form hold"));
+    run("delete from VEMU2K_ENTITYMASTER where TABLE_ID = 1 and ENTITY_ID = 1");
     closeYears("2009-10", {ok, ok, ok});
     openWindow("w_acyear");
+    EXPECT_EQ(found("select count(*) from VEMU2K_ENTITYMASTER where TABLE_ID = 1 and ENTITY_ID = 1"), "0")
+        << "the office has deleted it";
     EXPECT_EQ(lastBox(), "Populate VEMU2009 Tables: The present form has the figures of 2009-10 now.");
 
     w_master& form = openForm();
@@ -242,9 +247,18 @@ TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
     form.close();
     closeYears("2009-10", {ok});
     openWindow("w_acyear");
+    closeYears("2008-09", {ok, Answer::No}); // the older format has them
+    openWindow("w_acyear_orig");
     closeYears("2008-09", {ok, Answer::No}); // nobody has filled this year yet
     openWindow("w_acyear");
     EXPECT_EQ(found("select AC_YEAR, sum(C3_B) from VEMU2K_ENROLMENT09 group by 1"), "2009-10 42");
+
+    openForm();
+    run("create trigger closed before insert on VEMU2K_REPEATERS begin select raise(abort, 'closed'); end");
+    closeYears("2008-09", {ok, ok, ok});
+    openWindow("w_acyear");
+    EXPECT_TRUE(lastBox().contains("Not all figures could be filled in")) << lastBox().toStdString();
+    EXPECT_FALSE(findWindow("w_master")) << "it would write what it has read over the new figures";
 }
 
 TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {

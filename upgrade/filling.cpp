@@ -130,7 +130,8 @@ QString Filling::schoolsWithoutFigures() const {
 bool Filling::hasOnlyOlderFigures() const {
     if (older.isEmpty()) return false;
     const auto anyOf = [](const QString& table, const QStringList& counts) {
-        return "exists (select 1 from " + table + " where AC_YEAR = ?1 and (" + counts.join(" or ") + "))";
+        return "exists (select 1 from " + table + " join VEMU2K_MASTER as record using (SCHCODE, AC_YEAR) " +
+               "where AC_YEAR = ?1 and (" + table + '.' + counts.join(" or " + table + '.') + "))";
     };
     int isSo = 0;
     tran_orcl.selectInto("select " + anyOf(older, olderCounts()) + " and not " +

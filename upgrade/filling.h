@@ -36,7 +36,7 @@ struct Filling {
     /// Makes and stores the rows. False after refused rows, and after an error, which leaves everything as it
     /// was; the job has heard of each.
     bool operator()(const DatabaseJob& job = {}) const;
-    /// Whether the older table has figures of the year in use, and no school has any in the table to fill.
+    /// Whether the older table has figures of schools of the year in use, and the table to fill has none.
     bool hasOnlyOlderFigures() const;
     /// The schools for which less was typed into these rows than the older table has for them.
     QStringList schoolsHidingFigures() const;

@@ -15,10 +15,11 @@ static QList<const Filling*> fillings() {
     return fillings;
 }
 
+/// The lists, which "All Tables" fills as well, are there already: they stay as the office has made them.
 static bool populateAll() {
     bool whole = true;
-    for (const Stage& stage : allTables()) {
-        whole &= stage.populate({});
+    for (const Filling* filling : fillings()) {
+        whole &= (*filling)({});
         if (tran_orcl.error == SqlError::Locked) break; // each further one would wait for it in vain
     }
     return whole;

@@ -40,13 +40,18 @@ bool DataStore::Private::isStillSame(Row& row) {
     if (now.values.isEmpty() || isSameName(*transaction, rows.storedName(row), now.values[0])) return true;
     const QString text = transaction->SQLErrText, dropped = QString("\r\r") + typedIsDropped;
     const bool wasTyped = row.changes != nullptr;
-    readAgain(row);
+    readAgain(row, int(name - definition->columns.begin()), now.values[0]);
     return transaction->fail(SqlError::OtherName, wasTyped ? text + dropped : text);
 }
 
-/// The row belongs to somebody else now. It shows him, and what was typed for the one before is dropped.
-void DataStore::Private::readAgain(Row& row) {
+/// The row belongs to somebody else now. It shows him, and what was typed for the one before is dropped. Of
+/// one whom the query doesn't find, as he is none of those to be listed, the row has key and name.
+void DataStore::Private::readAgain(Row& row, int nameColumn, const Value& name) {
     const Values key = rows.storedKey(row);
+    Values known(qsizetype(definition->columns.size()));
+    for (qsizetype i = 0; i < key.size(); i++) known[rows.keys()[i]] = key[i];
+    known[nameColumn] = name;
+    rows.takeStored(row, known);
     ResultTable found;
     if (!read(found)) return;
     for (int i = 0; i < found.rowCount(); i++) {

@@ -11,8 +11,8 @@ using Places = std::vector<const Place*>;
 
 namespace {
 
-// The office chooses the colour of the entry form.
-bool isDark(const QColor& sheet) { return qGray(sheet.rgb()) < 100; }
+// The office chooses the colour of the entry form. On a dark one white texts can be read better.
+bool isDark(const QColor& sheet) { return qGray(sheet.rgb()) < 128; }
 bool isLight(const QColor& sheet) { return qGray(sheet.rgb()) > qGray(colours::sheet.rgb()); }
 
 /// Draws some places of one strip: first what lies under the texts.

@@ -55,3 +55,9 @@ OtherWriter::OtherWriter() {
 }
 
 OtherWriter::~OtherWriter() { sqlite3_close(m_database); }
+
+void OtherWriter::store(const char* sql) {
+    for (const char* statement : {sql, "commit"})
+        if (sqlite3_exec(m_database, statement, nullptr, nullptr, nullptr) != SQLITE_OK)
+            throw std::runtime_error(sqlite3_errmsg(m_database));
+}

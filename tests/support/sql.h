@@ -21,6 +21,7 @@ public:
     ~OtherWriter();
     OtherWriter(const OtherWriter&) = delete;
     OtherWriter& operator=(const OtherWriter&) = delete;
+    void store(const char* sql); ///< writes, and lets the others write again
 
 private:
     sqlite3* m_database = nullptr;
