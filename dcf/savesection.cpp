@@ -48,24 +48,24 @@ static void tellSumsWithoutRoom(const School& school) {
                                      quoted(title::enrolment) + ":\r\r" + sums.join('\r'));
 }
 
-/// Keeps what was typed when the school has only got another name since its form was opened.
-void w_master::followNewName() {
-    School now{.code = m_school.code, .year = m_school.year};
-    if (!dw_master->hasChanges() || !readSchool(now) || now.registered.isEmpty()) return;
-    const bool isRenamed = trimmed(now.registered) != trimmed(m_school.registered),
-               isRecordRenamed = writes("VEMU2K_MASTER") && now.name != m_school.name;
-    if (!(isRenamed ? isSamePlace(dataTitle, now.code, m_school.registered, now.registered)
-                    : isRecordRenamed && isSamePlace(dataTitle, now.code, m_school.name, now.name)))
-        return;
-    m_school.registered = now.registered;
-    if (isRecordRenamed) dw_master->takeName(1, now.name);
+/// Keeps what was typed when the school, or one of its teachers, has only got another name meanwhile.
+void w_master::followNewNames() {
+    if (!dw_master->hasChanges()) return;
+    const auto isSame = [](const QString& before, const QString& now) {
+        return isOnlyRenamed(dataTitle, before, now);
+    };
+    if (QString name = m_school.registered; !isStillSame(Holds::School, m_school.code, name)) {
+        if (!isSame(m_school.registered, name)) return;
+        m_school.registered = name;
+    }
+    dw_master->followNames(isSame);
 }
 
 bool w_master::saveSection(const std::function<bool()>& alongside, int direction) {
     if (m_school.closed) return true;
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges() && !alongside) return true;
-    followNewName();
+    followNewNames();
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
     Failed failed{};
     if (refused.text.isEmpty()) {

@@ -205,7 +205,7 @@ bool w_village_master::letGo() {
 
 bool w_village_master::storeAll() {
     if (QString name = m_name; !m_village.isEmpty() && !isStillSame(Holds::Village, m_village, name) &&
-                               isSamePlace(title, m_village, m_name, name))
+                               isOnlyRenamed(title, m_name, name))
         m_name = name;
     int stored = 0;
     bool isSame = true;

@@ -84,29 +84,27 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     EXPECT_FALSE(form.markUnchecked());
 }
 
-TEST_F(CopiesTest, WhatIsTypedStaysWhenTheSchoolOnlyGetsAnotherName) {
+TEST_F(CopiesTest, WhatIsTypedStaysWhenOnlyTheNameIsAnother) {
     w_master& form = openForm();
-    const auto rename = [](const char* table, const char* name) {
-        run(QString("update VEMU2K_%1 set SCHNAME = ? where SCHCODE = '0100101'").arg(table), {name});
-        tran_orcl.commit();
-    };
     const struct {
         int section;
-        const char *column, *table, *name, *figures;
-    } cases[] = {{3, "BLDPUCCA", "SCHOOL", "GPS Barsali Kalan", "sum(BLDPUCCA) from VEMU2K_MASTER"},
-                 {3, "BLDPUCCA", "MASTER", "GPS Barsali Kalan", "sum(BLDPUCCA) from VEMU2K_MASTER"},
-                 {7, "C1_B", "SCHOOL", "GPS Barsali Khurd", "sum(C1_B) from VEMU2K_ENROLMENT09"}};
-    int figure = 40;
-    for (const auto& [section, column, table, name, figures] : cases) {
+        const char *column, *typed, *renamed, *table;
+    } cases[] = {{3, "BLDPUCCA", "41", "VEMU2K_SCHOOL set SCHNAME", "VEMU2K_MASTER"},
+                 {5, "TCHCODE", "A1", "VEMU2K_TEACHER set TCHNAME", "VEMU2K_TEACHER"},
+                 {7, "C1_B", "42", "VEMU2K_SCHOOL set SCHNAME", "VEMU2K_ENROLMENT09"}};
+    for (const auto& [section, column, typed, renamed, table] : cases) {
         jump(form, section);
-        enter(form, column, QString::number(++figure), 1);
-        rename(table, name);
+        enter(form, column, typed, 1);
+        const QString name = QString("Name %1").arg(section);
+        run(QString("update ") + renamed + " = ? where SCHCODE = '0100101'", {name});
+        tran_orcl.commit();
         answer(Answer::Yes);
         press(form, "Ctrl+N");
-        EXPECT_TRUE(lastBox().contains(QString("is called \"%1\" now").arg(name))) << lastBox().toStdString();
+        EXPECT_TRUE(lastBox().contains("is called \"" + name + "\" now")) << lastBox().toStdString();
         EXPECT_EQ(form.opt_no(), section + 1);
-        EXPECT_EQ(stored(QString("select ") + figures + " where SCHCODE = '0100101'"),
-                  QString::number(figure));
+        EXPECT_EQ(stored(QString("select max(%1) from %2 where SCHCODE = '0100101' and AC_YEAR = '2009-10'")
+                             .arg(column, table)),
+                  typed);
     }
 }
 
@@ -191,6 +189,7 @@ TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
     };
     replaceTeacher("Benu");
     enter(form, "TCHCODE", "A1");
+    answer(Answer::No);
     answerOk();
     press(form, "Ctrl+N");
     expectBoth("Anita Rao", "Benu");
@@ -331,12 +330,19 @@ TEST_F(CopiesTest, ChildrenOfABlockAreNotSavedForTheNext) {
         type(window, "12");
         run("update VEMU2K_BLOCK set BLKNAME = 'Other' where BLKCD = '01'");
         tran_orcl.commit();
+        answer(Answer::No); // it isn't the same block
         answerOk();
         click(window, "cb_go");
         expectBoth("Amla", "Other");
         EXPECT_TRUE(lastBox().contains("What was typed is dropped")) << lastBox().toStdString();
         click(window, "cb_go");
         EXPECT_EQ(stored("select sum(GEN610B) from VEMU2K_POPULATION"), "0");
+        grid->setItem(1, "gen610b", 13);
+        run("update VEMU2K_BLOCK set BLKNAME = 'Other Name' where BLKCD = '01'");
+        tran_orcl.commit();
+        answer(Answer::Yes); // only its name has changed
+        click(window, "cb_go");
+        EXPECT_EQ(stored("select sum(GEN610B) from VEMU2K_POPULATION"), "13");
         clickCloseBox(window);
     });
     openWindow("w_popul", 1);

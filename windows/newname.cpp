@@ -3,11 +3,11 @@
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 
-bool isSamePlace(const QString& title, const QString& code, const QString& before, const QString& now) {
+bool isOnlyRenamed(const QString& title, const QString& before, const QString& now) {
     const QString former = trimmed(before), present = trimmed(now);
     return former == present ||
            ask(title,
-               code + " was called " + quoted(former) + " and is called " + quoted(present) +
+               quoted(former) + " is called " + quoted(present) +
                    " now.\r\rIs it still the same one? With Yes, what you have typed is saved. With No it "
                    "is dropped.",
                Buttons::YesNoOnly) == Answer::Yes;

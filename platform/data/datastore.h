@@ -65,9 +65,9 @@ public:
     /// deletes the row by statements of its own. When it is false, the transaction names both, and the row
     /// has the new name.
     bool isStillSame(int row = 0);
-    /// Takes the name that somebody else has given the row, when the user knows that it is still the same
-    /// one: then what was typed can be written.
-    void takeName(int row, const Value& name);
+    /// Asks `isSame` about each changed row to which others have given another name since it was read, with
+    /// the name before and now. After a true what was typed can be written; else update() drops it.
+    void followNames(const std::function<bool(const QString&, const QString&)>& isSame);
     int currentRow() const;
     virtual bool setCurrentRow(int row); ///< beyond the end: the last one
 
