@@ -343,6 +343,15 @@ TEST_F(CopiesTest, ChildrenOfABlockAreNotSavedForTheNext) {
         answer(Answer::Yes); // only its name has changed
         click(window, "cb_go");
         EXPECT_EQ(stored("select sum(GEN610B) from VEMU2K_POPULATION"), "13");
+        choose(window, "ddlb_group", "1 - Individual Age");
+        choose(window, "ddlb_level", "1 - Block");
+        choose(window, "ddlb_blk", "01 - Amla");
+        for (const int row : {1, 2}) grid->setItem(row, "GENB", 7);
+        run("update VEMU2K_BLOCK set BLKNAME = 'Last Name' where BLKCD = '01'");
+        tran_orcl.commit();
+        answer(Answer::Yes); // one question for both rows
+        click(window, "cb_go");
+        EXPECT_EQ(stored("select sum(GENB) from VEMU2K_POPDROPBYAGE"), "14");
         clickCloseBox(window);
     });
     openWindow("w_popul", 1);

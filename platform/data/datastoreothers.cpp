@@ -35,12 +35,15 @@ bool DataStore::isStillSame(int row) {
 }
 
 void DataStore::followNames(const std::function<bool(const QString&, const QString&)>& isSame) {
+    QMap<std::pair<QString, QString>, bool> answers;
     for (auto* part : {&d->rows.shown, &d->rows.filtered})
         for (Row& row : *part) {
             std::optional<Value> now;
             if (row.state != RowState::Changed || !d->transaction || !d->readName(row, now) || !now) continue;
-            const QString before = trimmed(d->rows.storedName(row).text()), after = trimmed(now->text());
-            if (before == after || !isSame(before, after)) continue;
+            const std::pair names{trimmed(d->rows.storedName(row).text()), trimmed(now->text())};
+            if (names.first == names.second) continue;
+            if (!answers.contains(names)) answers[names] = isSame(names.first, names.second);
+            if (!answers[names]) continue;
             d->rows.rename(row, *now);
             d->revision++;
             rowsChanged();
