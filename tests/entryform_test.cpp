@@ -384,15 +384,20 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
 TEST_F(EntryFormTest, ArrowsLeadOnFromTheTextOfAQuestion) {
     w_master& form = openForm();
     DataView& section = *form.dw_master;
-    for (const auto& [key, answer] : {std::pair{"7", ""},
-                                      {"Tab", "DISTHQ"},
-                                      {"Right", "DISTHQ"},
-                                      {"Down", "DISTCRC"},
-                                      {"Up", "EDUBLKCD"}}) {
-        const QRect cell = section.cellRect(1, "DISTHQ");
+    const struct {
+        const char *question, *key, *answer;
+    } cases[] = {{"DISTHQ", "7", ""},
+                 {"DISTHQ", "Tab", "DISTHQ"},
+                 {"DISTHQ", "Right", "DISTHQ"},
+                 {"DISTHQ", "Down", "DISTCRC"},
+                 {"DISTHQ", "Up", "EDUBLKCD"},
+                 // Beside the village, which can't be typed, stands a question of the other half.
+                 {"RURURB", "Down", "PINCODE"}};
+    for (const auto& [question, key, answer] : cases) {
+        const QRect cell = section.cellRect(1, question);
         clickAt(section.viewport(), {cell.left() - 40, cell.center().y()});
         press(form, key);
-        EXPECT_EQ(section.currentColumn(), answer) << key;
+        EXPECT_EQ(section.currentColumn(), answer) << question << ' ' << key;
     }
     EXPECT_FALSE(section.hasChanges());
 }

@@ -25,8 +25,13 @@ bool AnsweredBox::eventFilter(QObject* object, QEvent* event) {
 bool AnsweredBox::mayAnswer(const QKeyEvent& key) {
     constexpr int untilSeen = 400;
     if (key.key() == Qt::Key_Escape) return !m_buttonsOnly;
-    if (key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter)
+    if (key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter) {
+        if (m_typed)
+            setInformativeText(icon() == Information
+                                   ? "Please click OK, or press Esc."
+                                   : "Please click an answer, or press Alt and its underlined letter.");
         return !m_typed && !(m_isOnTheWay && m_shown.elapsed() < untilSeen);
+    }
     m_typed = m_typed || typesText(key);
     return !typesText(key);
 }

@@ -4,8 +4,8 @@
 #include <QMessageBox>
 
 /// A message box that typed text can't answer: a clerk who types looks at the paper and hasn't seen it come.
-/// Letters, digits and the blank do nothing in it, and after one of them neither does Enter; Esc, Alt with a
-/// letter and the mouse still answer.
+/// Letters, digits and the blank do nothing in it, and after one of them neither does Enter, but the box then
+/// tells how to answer it: by Esc, Alt with a letter or the mouse.
 class AnsweredBox : public QMessageBox {
 public:
     AnsweredBox(Icon icon, const QString& title, const QString& text, StandardButtons buttons,

@@ -2,22 +2,23 @@
 
 #include "platform/ui/keykinds.h"
 #include "platform/ui/listinput.h"
+#include "platform/ui/windowsystem.h"
 
 #include <QAccessible>
 #include <QApplication>
 #include <QWindow>
 
 CellEditor::CellEditor(QWidget* viewport, QObject* filter, std::function<void()> typed,
-                       std::function<void()> chosen)
-    : m_viewport(viewport), m_filter(filter), m_typed(std::move(typed)), m_chosen(std::move(chosen)) {
-    qApp->installEventFilter(this);
+                       std::function<void()> picked)
+    : m_viewport(viewport), m_filter(filter), m_typed(std::move(typed)), m_picked(std::move(picked)) {
+    WindowSystem::watch(this);
 }
 
 template <class T> CellInput* CellEditor::made(CellInput*& input) {
     if (input) return input;
     input = new T(m_viewport);
     input->typed = m_typed;
-    input->chosen = m_chosen;
+    input->picked = m_picked;
     QWidget* widget = input->widget();
     widget->hide();
     widget->setAutoFillBackground(true);
@@ -104,8 +105,7 @@ bool CellEditor::interrupts(const QObject* object, const QEvent& event) const {
 
 /// Esc belongs to it, too: it takes the edit back, and goes on to the window only when there is none.
 bool CellEditor::belongsToEdit(const QKeyEvent& key) const {
-    return isModifier(key.key()) || typesText(key) || key.key() == Qt::Key_Backspace ||
-           key.key() == Qt::Key_Delete || key.key() == Qt::Key_Escape || keeps(key);
+    return isModifier(key.key()) || changesText(key) || key.key() == Qt::Key_Escape || keeps(key);
 }
 
 void CellEditor::click(const QMouseEvent& press, bool again) {

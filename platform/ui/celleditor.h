@@ -10,8 +10,8 @@
 /// the cell chosen; words keep their caret. One place sees to that, for everything that the clerk can do.
 class CellEditor : public QObject {
 public:
-    /// The widgets lie on `viewport`, pass their events to `filter` first, and call `typed` and `chosen`.
-    CellEditor(QWidget* viewport, QObject* filter, std::function<void()> typed, std::function<void()> chosen);
+    /// The widgets lie on `viewport`, pass their events to `filter` first, and call `typed` and `picked`.
+    CellEditor(QWidget* viewport, QObject* filter, std::function<void()> typed, std::function<void()> picked);
 
     void open(CellPosition cell, const CellContent& content);
     void close(QWidget* focusTo);
@@ -58,7 +58,7 @@ private:
 
     QWidget* m_viewport;
     QObject* m_filter;
-    std::function<void()> m_typed, m_chosen;
+    std::function<void()> m_typed, m_picked;
     CellInput *m_field = nullptr, *m_list = nullptr, *m_tick = nullptr; ///< made when first needed
     CellInput* m_input = nullptr;
     CellPosition m_cell;

@@ -2,16 +2,20 @@
 
 #include "platform/data/checkbox.h"
 #include "platform/data/colours.h"
+#include "platform/ui/keykinds.h"
 
 #include <QApplication>
 #include <QMouseEvent>
 #include <QPainter>
+#include <QScopedValueRollback>
 
 FieldInput::FieldInput(QWidget* parent) : QLineEdit(parent) {
     setFrame(false);
     showSelection(false);
     connect(this, &QLineEdit::textEdited, this, [this] {
-        m_chosen = false;
+        // A figure that was pasted or brought back is chosen, like any other.
+        m_chosen = !m_isTyping && !isWords();
+        if (m_chosen) selectAll();
         typed();
     });
 }
@@ -63,7 +67,13 @@ bool FieldInput::event(QEvent* event) {
     return taken;
 }
 
+void FieldInput::inputMethodEvent(QInputMethodEvent* event) {
+    const QScopedValueRollback typing(m_isTyping, true);
+    QLineEdit::inputMethodEvent(event);
+}
+
 void FieldInput::keyPressEvent(QKeyEvent* event) {
+    const QScopedValueRollback typing(m_isTyping, changesText(*event));
     QLineEdit::keyPressEvent(event);
     if (m_chosen && isWords()) m_chosen = selectedText() == text(); // a caret key begins an edit
 }
@@ -99,7 +109,7 @@ void FieldInput::show(const CellContent& content) {
 
 TickInput::TickInput(QWidget* parent) : QCheckBox(parent) {
     setBackgroundRole(QPalette::Base);
-    connect(this, &QCheckBox::clicked, this, [this] { chosen(); });
+    connect(this, &QCheckBox::clicked, this, [this] { picked(); });
 }
 
 void TickInput::paintEvent(QPaintEvent*) {

@@ -40,7 +40,7 @@ public:
     virtual void drag(const QMouseEvent&) {}
 
     std::function<void()> typed;  ///< after every keystroke that changed the text
-    std::function<void()> chosen; ///< an entry or a tick, to be stored at once
+    std::function<void()> picked; ///< an entry or a tick, to be stored at once
 };
 
 class FieldInput : public QLineEdit, public CellInput {
@@ -58,6 +58,7 @@ public:
 
 protected:
     bool event(QEvent* event) override;
+    void inputMethodEvent(QInputMethodEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
     void focusOutEvent(QFocusEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
@@ -66,6 +67,7 @@ private:
     void showSelection(bool shown); ///< marked text is coloured only while the field has the focus
 
     bool m_chosen = true;
+    bool m_isTyping = false; ///< the text changes by a key that types
     bool m_isText = false;
     QString m_prompt; ///< a new row's first text, such as "Type name here": it counts as no words
 };

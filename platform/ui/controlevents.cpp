@@ -8,7 +8,7 @@ void whenUserCauses(QWidget* control, const QByteArray& event, std::function<voi
     } else if (auto* list = qobject_cast<DropDownList*>(control)) {
         if (event == "selectionchanged") QObject::connect(list, &QComboBox::activated, run);
     } else if (auto* box = qobject_cast<ListBox*>(control)) {
-        if (event == "selectionchanged") QObject::connect(box, &ListBox::chosen, run);
+        if (event == "selectionchanged") QObject::connect(box, &ListBox::picked, run);
         if (event == "doubleclicked") QObject::connect(box, &ListBox::doubleClickedByUser, run);
     }
 }

@@ -153,7 +153,7 @@ public:
     int findItem(const QString& beginning, int after = 0) const;
 
 signals:
-    void chosen(); ///< the user has chosen an item, perhaps the one that was chosen already
+    void picked(); ///< the user has picked an item, perhaps the one that was chosen already
     void doubleClickedByUser();
 
 protected:

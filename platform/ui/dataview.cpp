@@ -27,7 +27,7 @@ DataView::~DataView() { disconnect(qApp, nullptr, this, nullptr); }
 DataView::Private::Private(DataView& view)
     : view(view), sheet(view, view), preview(view, view),
       editor(
-          view.viewport(), &view, [this] { typed(); }, [this] { chosen(); }),
+          view.viewport(), &view, [this] { typed(); }, [this] { picked(); }),
       guard(new LeaveGuard(&view, [this] { return accept(); })) {}
 
 // What the store tells.
@@ -128,7 +128,7 @@ void DataView::chooseNoCell() {
 }
 
 void DataView::leaveCell() {
-    if (!d->accept()) return;
+    if (d->preview.on || !d->accept()) return; // from the preview the clerk comes back to his cell
     d->arrange();
     const QPointF place = d->startPlace().topLeft() - d->sheet.corner(currentRow());
     d->cursor = {d->editor.isOpen() ? d->editor.cell().column : d->cursor.column, place};

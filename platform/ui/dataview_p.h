@@ -70,6 +70,7 @@ struct DataView::Private {
     CellPosition start() const;           ///< the cell that is chosen or was left; {} = none
     QRectF startPlace() const;            ///< of that cell, or of the click that has left none
     CellPosition asRead(bool next) const; ///< the next open cell from there as the eye reads; {} at the ends
+    QRectF lane() const;                  ///< Up and Down lead to the cells over and under it
     CellPosition nearest(int row, double distance) const;
     bool goTo(CellPosition cell, std::optional<QPointF> place = {});
     void catchUpSoon();
@@ -93,7 +94,7 @@ struct DataView::Private {
     bool refuse();
     void store();
     void typed();
-    void chosen();
+    void picked();
 
     // Keys and mouse.
     /// The cell where the mouse button went down last: both halves of a double click belong to this cell.

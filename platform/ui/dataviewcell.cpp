@@ -106,24 +106,41 @@ CellPosition DataView::Private::asRead(bool next) const {
     return to.row || after < 1 || after > view.rowCount() ? to : neighbour({after, -1}, next);
 }
 
+/// The clerk's cell, or what lies between a click where nothing can be typed and the answer beside it, which
+/// stands to the right of its question.
+QRectF DataView::Private::lane() const {
+    QRectF here = startPlace(), answer;
+    if (start().row) return here;
+    std::tuple<bool, double, double> least(true, 1e9, 0);
+    for (int column = 0; column < int(view.definition().columns.size()); column++) {
+        const QRectF rect = sheet.cellRect({view.currentRow(), column});
+        const std::tuple away(rect.right() <= here.left(),
+                              std::max({0., rect.top() - here.top(), here.top() - rect.bottom()}),
+                              std::max({0., rect.left() - here.left(), here.left() - rect.right()}));
+        if (rect.isEmpty() || away >= least) continue;
+        least = away;
+        answer = rect;
+    }
+    if (answer.isEmpty()) return here;
+    here.setLeft(std::min(here.left(), answer.left()));
+    here.setRight(std::max(here.right(), answer.right()));
+    return here;
+}
+
 /// The open cell of a row that is nearest to the place so far down from here, or up; {} when there is none in
-/// that direction. Lines count before columns. From a cell the way leads to cells over or under it; from the
-/// place of a click to any, but what lies to the left is further away: an answer stands to the right of its
-/// question.
+/// that direction. From a click any cell will do where none stands over or under it.
 CellPosition DataView::Private::nearest(int row, double distance) const {
-    constexpr double toTheLeft = 1e5;
     const bool isCell = start().row;
-    const QRectF here = startPlace();
+    const QRectF here = lane();
     CellPosition to;
-    std::pair<double, double> least(1e9, 0);
+    std::tuple<bool, double, double> least(true, 1e9, 0);
     for (const Sheet::Field& field : sheet.fields()) {
         const QRectF rect = sheet.cellRect({row, field.column});
         const double gap = distance > 0 ? rect.top() - here.bottom() : here.top() - rect.bottom();
-        const double across = rect.right() <= here.left()   ? toTheLeft + here.left() - rect.right()
-                              : rect.left() >= here.right() ? 1 + rect.left() - here.right()
-                                                            : 0;
-        if (rect.isEmpty() || gap < -1 || (isCell && across > 0)) continue;
-        const std::pair away(std::abs(rect.center().y() - here.center().y() - distance), across);
+        const bool isBeside = rect.right() <= here.left() || rect.left() >= here.right();
+        if (rect.isEmpty() || gap < -1 || (isCell && isBeside)) continue;
+        const std::tuple away(isBeside, std::abs(rect.center().y() - here.center().y() - distance),
+                              std::abs(rect.left() - here.left()));
         if (away >= least || !isOpen(row, field)) continue;
         least = away;
         to = {row, field.column};
@@ -309,7 +326,7 @@ void DataView::Private::typed() {
     raise(view.on.editchanged, cell.row, view.definition().columns[cell.column].name, editor.text());
 }
 
-void DataView::Private::chosen() {
+void DataView::Private::picked() {
     const CellPosition cell = editor.cell();
     if (accept() || editor.cell() != cell || !editor.isTick()) return;
     editor.takeBack(content(cell)); // a refused tick must not look as if it were stored

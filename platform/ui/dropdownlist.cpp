@@ -16,10 +16,15 @@ DropDownList::DropDownList(QWidget* parent)
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMaxVisibleItems(20);
     connect(this, &QComboBox::activated, this, [this] { setWaiting(false); }); // before any script
-    // A click on nothing takes the choice, too.
+    // A click on nothing takes the choice, too, unless the next click is there already and has opened the
+    // list again.
     m_open->left = [this] {
         QMetaObject::invokeMethod(
-            this, [this] { takeChoice(); }, Qt::QueuedConnection);
+            this,
+            [this] {
+                if (!m_open->isOpen()) takeChoice();
+            },
+            Qt::QueuedConnection);
     };
 }
 

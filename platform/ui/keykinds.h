@@ -13,3 +13,7 @@ inline bool typesText(const QKeyEvent& key) {
     return !key.text().isEmpty() && key.text()[0].isPrint() &&
            !(key.modifiers() & (Qt::ControlModifier | Qt::AltModifier));
 }
+
+inline bool changesText(const QKeyEvent& key) {
+    return typesText(key) || key.key() == Qt::Key_Backspace || key.key() == Qt::Key_Delete;
+}

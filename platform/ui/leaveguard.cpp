@@ -2,23 +2,20 @@
 
 #include "platform/ui/dataview.h"
 #include "platform/ui/repeatclick.h"
+#include "platform/ui/windowsystem.h"
 
 #include <QApplication>
 #include <QLabel>
 #include <QMouseEvent>
 #include <QPointer>
 #include <QTabBar>
+#include <QTabWidget>
 #include <QWindow>
 
 LeaveGuard::LeaveGuard(QWidget* control, std::function<bool()> accept)
     : QObject(control), m_control(control), m_accept(std::move(accept)) {}
 
-void LeaveGuard::watch(bool on) {
-    if (on)
-        qApp->installEventFilter(this);
-    else
-        qApp->removeEventFilter(this);
-}
+void LeaveGuard::watch(bool on) { WindowSystem::watch(this, on); }
 
 bool LeaveGuard::leavesFor(QWidget* target) const {
     if (qobject_cast<QTabBar*>(target)) return true; // a tab may take no focus, but it changes the page
@@ -47,6 +44,11 @@ bool LeaveGuard::eventFilter(QObject* object, QEvent* event) {
         if (!target || target->window() != m_control->window()) return false;
         // A label's key gives the focus to the control beside it.
         return (qobject_cast<QLabel*>(target) || leavesFor(target)) && !m_accept();
+    }
+    case QEvent::KeyPress: { // Ctrl+Tab turns the page
+        const int key = static_cast<QKeyEvent*>(event)->key();
+        return qobject_cast<QTabWidget*>(object) && (key == Qt::Key_Tab || key == Qt::Key_Backtab) &&
+               !m_accept();
     }
     default: return false;
     }

@@ -6,8 +6,9 @@
 class QMouseEvent;
 class QWidget;
 
-/// Looks at clicks and access keys before they take the focus from a cell that is being typed in. When the
-/// typed text is refused the control never hears of them: no button stays pressed, no radio button switches.
+/// Looks at clicks, access keys and Ctrl+Tab before they take the focus from a cell that is being typed in.
+/// When the typed text is refused the control never hears of them: no button stays pressed, no radio button
+/// switches.
 class LeaveGuard : public QObject {
 public:
     /// `accept` is called before `control` loses the focus; false = the focus stays.

@@ -80,7 +80,7 @@ void ListBox::mouseReleaseEvent(QMouseEvent* event) {
     if (std::exchange(m_doubleClick, false))
         emit doubleClickedByUser();
     else
-        emit chosen();
+        emit picked();
 }
 
 void ListBox::keyPressEvent(QKeyEvent* event) {
@@ -89,5 +89,5 @@ void ListBox::keyPressEvent(QKeyEvent* event) {
     if (event->key() == Qt::Key_Down && selectedIndex() < 0 && currentRow() == 0) setCurrentItem(nullptr);
     const QList<QListWidgetItem*> before = selectedItems();
     QListWidget::keyPressEvent(event);
-    if (selectedItems() != before) emit chosen();
+    if (selectedItems() != before) emit picked();
 }

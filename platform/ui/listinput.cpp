@@ -35,7 +35,7 @@ ListInput::ListInput(QWidget* parent) : QComboBox(parent), m_open(this, [this](i
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMaxVisibleItems(20);
     setItemDelegate(new EntryDelegate(this));
-    connect(this, &QComboBox::activated, this, [this] { chosen(); });
+    connect(this, &QComboBox::activated, this, [this] { picked(); });
 }
 
 void ListInput::choose() { hidePopup(); }

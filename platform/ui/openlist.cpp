@@ -2,6 +2,7 @@
 
 #include "platform/ui/doubleclicks.h"
 #include "platform/ui/repeatclick.h"
+#include "platform/ui/windowsystem.h"
 
 #include <QAbstractItemView>
 #include <QApplication>
@@ -33,7 +34,7 @@ void OpenList::show() {
     if (isOpen() || !window->isVisible()) return; // without entries nothing opens
     shownEntries = window;
     m_before = m_list->currentIndex();
-    qApp->installEventFilter(this);
+    WindowSystem::watch(this);
     window->windowHandle()->installEventFilter(this); // this one stays, for clicks that come too late
 }
 
@@ -90,7 +91,7 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
     case QEvent::Hide:
         if (object != window) return false;
         shownEntries.clear();
-        qApp->removeEventFilter(this);
+        WindowSystem::watch(this, false);
         return false;
     case QEvent::FocusOut:
         if (object == m_list) m_list->hidePopup();

@@ -90,7 +90,7 @@ WindowSystem::WindowSystem() : QObject(qApp) {
     qApp->installEventFilter(this);
     new HeldKeys(this);
     new OpenMenus(this);
-    new DoubleClicks(this); // the last one sees events first
+    new DoubleClicks(this); // the last one sees events first, so all others belong into watch()
     whileStatementsRun(WorkSign::statement);
     connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {
         if (auto* window = now ? qobject_cast<Window*>(now->window()) : nullptr) window->focusMoved(now);
@@ -292,7 +292,16 @@ void WindowSystem::end() {
     scriptsEnded();
 }
 
+static QList<QPointer<QObject>> watchers;
+
+void WindowSystem::watch(QObject* watcher, bool on) {
+    watchers.removeIf([=](const QPointer<QObject>& other) { return !other || other == watcher; });
+    if (on) watchers.prepend(watcher);
+}
+
 bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
+    for (const auto all = watchers; const QPointer<QObject>& watcher : all) // one may end another's watch
+        if (watcher && watchers.contains(watcher) && watcher->eventFilter(object, event)) return true;
     switch (event->type()) {
     case QEvent::KeyPress: {
         auto* widget = qobject_cast<QWidget*>(object);

@@ -13,7 +13,7 @@ QPoint Clerk::placeIn(const QRect& cell) {
 std::optional<Spot> Clerk::anyCell(const std::function<bool(const Spot&)>& fits) {
     std::vector<Spot> cells = see([&] {
         std::vector<Spot> all = m_desk.cells();
-        std::erase_if(all, [&](const Spot& cell) { return !fits(cell); });
+        std::erase_if(all, [&](const Spot& cell) { return !cell.isInReach() || !fits(cell); });
         return all;
     });
     if (cells.empty()) return {};
@@ -53,17 +53,18 @@ QString Clerk::differences(const QMap<QString, QString>& before, const QString& 
 QString Clerk::typeAndLook(unsigned dice) {
     m_dice.seed(dice);
     const bool wasTyping = std::exchange(m_typing, false);
+    m_isNew = false;
     const int way = random(8);
     if (way == 0) return typeNowhere();
     // He types into the current figure, which has the frame, or first clicks into a cell.
-    auto cell = way < 3 && !wasTyping ? see([&] { return m_desk.current(); }) : std::nullopt;
+    auto cell = way < 4 && !wasTyping ? see([&] { return m_desk.current(); }) : std::nullopt;
     const bool goesOn = cell && see([&] { return cell->isFigure() && !cell->fillsOthers(); });
     if (!goesOn)
         cell = anyCell([](const Spot& spot) {
             return spot.isOpen && !spot.fillsOthers() && !(spot.isCurrent() && spot.hasWords());
         });
     if (!cell) return {};
-    const bool isTick = see([&] { return cell->isTickBox(); }), isList = see([&] { return cell->hasList(); });
+    const bool isTick = see([&] { return cell->isTickBox(); });
 
     const QString name = see([&] { return cell->name(); });
     const auto before = see([&] { return m_desk.everything(); });
@@ -74,36 +75,42 @@ QString Clerk::typeAndLook(unsigned dice) {
 
     std::printf("%s", question);
     if (!goesOn) {
-        const bool listHadKeys = see(listHasKeys);
-        tell("clicks " + name);
-        m_hand.click(placeIn(cell->place), tremble());
+        const bool isThere = clickInto(*cell);
         if (answerBoxes()) return leaveRefused();
-        // Leaving the list has brought other rows: the click fell on the old ones and chooses none.
-        if (listHadKeys && !differences(before, {}, {}, false).isEmpty()) return expectNothingFrom("7");
+        if (!isThere) return expectNothingFrom("7");
     }
     if (!isTick) {
-        tell("types " + typing->keys);
-        m_hand.type(typing->keys);
+        const QString keys = random(2) ? beginAndGlance(typing->keys) : typing->keys;
+        if (!m_fault.isEmpty()) return m_fault;
+        tell("types " + keys);
+        m_hand.type(keys);
         const bool boxCame = answerBoxes();
-        const QString fault = isList ? QString() : differences(before, name, typing->value, boxCame);
+        const QString fault = differences(before, name, typing->value, boxCame);
         if (!fault.isEmpty()) return fault;
     }
-    const QString key = isList || random(2) ? "Tab" : random(2) ? "Up" : "Down";
-    tell("presses " + key);
-    m_hand.press(key);
-    const bool boxCame = answerBoxes();
+    const bool boxCame = go(random(2) ? "Tab" : random(2) ? "Up" : "Down");
     const QString fault = differences(before, name, typing->value, boxCame);
     if (!fault.isEmpty()) return fault;
     return boxCame ? leaveRefused() : m_fault;
 }
 
-/// Clicks into a closed cell and types: nothing may change.
+/// Types a beginning and looks at something else. Returns what is left to be typed: the rest of a word, but
+/// the whole figure.
+QString Clerk::beginAndGlance(const QString& keys) {
+    const bool isWord = keys[0].isLetter();
+    const QString begun = keys.left(isWord ? keys.size() / 2 : 1);
+    tell("types " + begun);
+    m_hand.type(begun);
+    glance();
+    return isWord ? keys.mid(begun.size()) : keys;
+}
+
+/// Clicks where nothing can be typed, and types: nothing may change.
 QString Clerk::typeNowhere() {
-    const auto cell = anyCell([](const Spot& spot) { return !spot.isOpen; });
-    if (!cell) return {};
+    const auto place = anyNothing();
+    if (!place) return {};
     std::printf("%s", question);
-    tell("clicks " + cell->name() + ", which is closed");
-    m_hand.click(placeIn(cell->place), tremble());
+    clickNothing(*place);
     return answerBoxes() ? leaveRefused() : expectNothingFrom("7");
 }
 
@@ -124,11 +131,12 @@ QString Clerk::leaveRefused() {
     return m_fault;
 }
 
-QString Clerk::doStep(int step, unsigned dice) {
-    m_dice.seed(dice);
-    (this->*steps[size_t(step)])();
-    answerBoxes();
-    return m_fault;
+/// Something that shows the rows in another order, or fewer of them, leaves him in his cell.
+void Clerk::expectStillAt(const Whereabouts& before) {
+    if (before.grid &&
+        see([&] { return before.grid->findRow(before.row) && m_desk.whereabouts() != before; }))
+        m_fault =
+            "The cursor has gone from " + before.column + " to " + see([&] { return m_desk.whoHasKeys(); });
 }
 
 void Clerk::tell(const QString& what) { std::printf(" %s;", qPrintable(what)); }

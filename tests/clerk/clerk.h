@@ -12,7 +12,7 @@ public:
     explicit Clerk(Window* window) : m_desk{window} {}
 
     /// One of the things that happen between two figures.
-    QString doStep(int step, unsigned dice);
+    QString doSomething(unsigned dice);
     /// Types into a cell: does it hold exactly this, and is everything else as before?
     QString typeAndLook(unsigned dice);
 
@@ -24,44 +24,72 @@ private:
     std::minstd_rand m_dice;
     QString m_fault;       ///< seen on the way
     bool m_typing = false; ///< a text has been begun and not left
+    bool m_isNew = true;   ///< a window, section or list has just been read
 
     int random(int below) { return int(m_dice() % unsigned(below)); }
     QPoint tremble() { return {random(7) - 3, random(5) - 2}; }
     QPoint placeIn(const QRect& cell);
     static void tell(const QString& what);
 
+    // What he sees and concludes.
     std::optional<Spot> anyCell(const std::function<bool(const Spot&)>& fits);
     bool answerBoxes();
+    QString beginAndGlance(const QString& keys);
     QString typeNowhere();
     QString expectNothingFrom(const QString& keys);
     QString leaveRefused();
-    bool command(const char* item); ///< presses the key of a menu item
-    bool opensDialog(const char* item);
-    void leaveDialog();
+    void expectStillAt(const Whereabouts& before);
     QString differences(const QMap<QString, QString>& before, const QString& cell, const QString& expected,
                         bool alone);
 
-    // The steps.
+    /// What he is used to do.
+    struct Habit {
+        int weight; ///< how often he does it among the others
+        void (Clerk::*act)();
+    };
+    static const std::vector<Habit> habits, glances;
+    void follow(const std::vector<Habit>& some);
+
+    // At the cells.
+    bool clickInto(const Spot& cell, bool twice = false);
+    std::optional<Thing> anyNothing();
+    void clickNothing(const Thing& nothing);
+    bool go(const QString& key, QRect from = {});
+    void comeBack(const Spot& last);
     void clickCell();
     void doubleClickCell();
-    void clickClosedCell();
-    void openTextMenu();
+    void goFromNothing();
     void fillCell();
     void typeWrong();
     void pressKey();
+    void pressFirstKey();
+    void pressAlt();
+
+    // With lists, in cells and beside grids.
+    QString openAnyList();
     void openList();
     void lookAtList();
     void searchList();
-    void openMenu();
+    void pickEntry();
+
+    // With commands.
+    bool command(const char* item); ///< presses the key of a menu item
+    bool opensDialog(const char* item);
+    void leaveDialog();
     void sort();
     void filter();
     void save();
     void goToNextSection();
     void add();
-    void visitOtherWindow();
-    void turnWheel();
-    static const std::vector<void (Clerk::*)()> steps;
+    void visitForm();
 
-public:
-    static int stepCount() { return int(steps.size()); }
+    // A glance at something else: afterwards everything is as before, and the keys go where they went.
+    void glance();
+    void lookIntoMenu();
+    void lookIntoTextMenu();
+    void turnWheel();
+    void resizeWindow();
+    void visitOtherProgram();
+    void leaveMenuOpen();
+    void clickAnything();
 };

@@ -3,17 +3,22 @@
 #include "platform/data/celltext.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
+#include "platform/ui/openlist.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windowsystem.h"
 #include "tests/clerk/hand.h"
 
+#include <QAbstractItemView>
 #include <QApplication>
+#include <QMenuBar>
 #include <QMessageBox>
+#include <QScrollBar>
+#include <QToolButton>
 #include <random>
 
 bool isBusy(bool inFront) {
     if (WindowSystem::instance().hasWork()) return true;
-    if (QApplication::activePopupWidget()) return false;
+    if (isMenuOpen()) return false;
     return focusScriptsWait() || (inFront && !QApplication::activeWindow());
 }
 
@@ -36,6 +41,26 @@ QString nameOf(const DataView& grid, int row, const QString& column) {
     return grid.objectName() + ' ' + QString::number(row) + ' ' + column;
 }
 
+QRect placeOf(const DataView& grid, int row, const QString& column) {
+    const QRect seen = grid.cellRect(row, column);
+    return {grid.viewport()->mapToGlobal(seen.topLeft()), seen.size()};
+}
+
+/// The data window that has the keys; null when another control has them.
+DataView* gridInUse(const Window& window) {
+    if (window.isActiveWindow() && !isMenuOpen())
+        for (DataView* grid : window.findChildren<DataView*>())
+            if (grid == QApplication::focusWidget() || grid->isAncestorOf(QApplication::focusWidget()))
+                return grid;
+    return nullptr;
+}
+
+/// The list that is open, in a cell or beside the grids.
+QComboBox* openList() {
+    const QWidget* window = OpenList::window();
+    return window ? qobject_cast<QComboBox*>(window->parentWidget()) : nullptr;
+}
+
 /// What the text in the editor will be once it is taken; a wrong one stays as it is.
 QString meaning(const DataView& grid, int row, const QString& column, const QString& typed) {
     Value value = grid.item(row, column);
@@ -47,6 +72,10 @@ QString meaning(const DataView& grid, int row, const QString& column, const QStr
 
 QString Spot::name() const { return nameOf(*grid, row, column); }
 bool Spot::isCurrent() const { return grid->currentRow() == row && grid->currentColumn() == column; }
+bool Spot::isInReach() const {
+    const QWidget* cover = OpenList::window() ? OpenList::window() : QApplication::activePopupWidget();
+    return place.width() >= 12 && place.height() >= 8 && !(cover && cover->geometry().intersects(place));
+}
 bool Spot::isBeingTyped() const {
     return isCurrent() && meaning(*grid, row, column, grid->typedText()) != grid->text(row, column);
 }
@@ -61,34 +90,77 @@ bool Spot::hasWords() const {
 std::vector<Spot> Desk::cells() const {
     std::vector<Spot> cells;
     if (!window->isActiveWindow()) return cells;
-    const QWidget* popup = QApplication::activePopupWidget();
     for (DataView* grid : window->findChildren<DataView*>()) {
         if (!grid->isVisible() || !grid->isEnabled() || grid->isPreview()) continue;
         for (int row = 1; row <= grid->rowCount(); row++)
             forFields(*grid, [&](const Cell& cell) {
-                const QRect seen = grid->cellRect(row, cell.column);
-                if (seen.width() < 12 || seen.height() < 8) return;
-                const QRect place(grid->viewport()->mapToGlobal(seen.topLeft()), seen.size());
-                if (popup && popup->geometry().intersects(place)) return;
-                cells.push_back({grid, row, cell.column, place, isEntryField(cell, grid->row(row))});
+                const QRect place = placeOf(*grid, row, cell.column);
+                if (!place.isEmpty())
+                    cells.push_back({grid, row, cell.column, place, isEntryField(cell, grid->row(row))});
             });
     }
     return cells;
 }
 
 std::optional<Spot> Desk::current() const {
-    if (!window->isActiveWindow() || QApplication::activePopupWidget()) return {};
-    for (DataView* grid : window->findChildren<DataView*>())
-        if (grid->isAncestorOf(QApplication::focusWidget()) && !grid->currentColumn().isEmpty())
-            return Spot{grid, grid->currentRow(), grid->currentColumn(), {}, true};
-    return {};
+    DataView* grid = gridInUse(*window);
+    if (!grid || grid->currentColumn().isEmpty()) return {};
+    const int row = grid->currentRow();
+    return Spot{grid, row, grid->currentColumn(), placeOf(*grid, row, grid->currentColumn()), true};
+}
+
+Whereabouts Desk::whereabouts() const {
+    const auto cell = current();
+    if (!cell || cell->grid->hasChanges()) return {};
+    return {cell->grid, cell->grid->key(cell->row), cell->column};
+}
+
+QString Desk::whoHasKeys() const {
+    if (const auto cell = current()) return cell->name();
+    const QWidget* focus = QApplication::focusWidget();
+    if (!focus) return "nobody";
+    return focus->objectName().isEmpty() ? focus->metaObject()->className() : focus->objectName();
 }
 
 std::vector<DropDownList*> Desk::lists() const {
     std::vector<DropDownList*> lists;
     for (DropDownList* list : window->findChildren<DropDownList*>())
-        if (list->isVisible() && list->isEnabled() && list->totalItems() > 0) lists.push_back(list);
+        if (list->isVisible() && list->isEnabled()) lists.push_back(list);
     return lists;
+}
+
+std::optional<Thing> Desk::anything(unsigned random) const {
+    std::minstd_rand dice(random);
+    const auto all = window->findChildren<QWidget*>();
+    for (int tries = 0; tries < 50; tries++) {
+        const QWidget* thing = all[qsizetype(dice() % size_t(all.size()))];
+        const QPoint inside(int(dice() % size_t(thing->width() + 1)),
+                            int(dice() % size_t(thing->height() + 1)));
+        const QPoint place = thing->mapToGlobal(inside);
+        if (!thing->isVisible() || QApplication::widgetAt(place) != thing) continue;
+        const QString name = thing->objectName();
+        return Thing{name.isEmpty() ? thing->metaObject()->className() : name, place,
+                     qobject_cast<const QPushButton*>(thing) || qobject_cast<const QToolButton*>(thing) ||
+                         qobject_cast<const QMenuBar*>(thing)};
+    }
+    return {};
+}
+
+std::optional<Thing> Desk::nothing(unsigned random) const {
+    std::minstd_rand dice(random);
+    const std::vector<Spot> all = cells();
+    for (int tries = 0; tries < 20 && !all.empty(); tries++) {
+        const Spot& beside = all[dice() % all.size()]; // its row goes from side to side
+        const QWidget* sheet = beside.grid->viewport();
+        const QPoint place(sheet->mapToGlobal(QPoint()).x() + int(dice() % unsigned(sheet->width())),
+                           beside.place.center().y());
+        const bool isFree = std::ranges::none_of(all, [&](const Spot& cell) {
+            return cell.isOpen && cell.place.adjusted(-3, -3, 3, 3).contains(place);
+        });
+        if (isFree && QApplication::widgetAt(place) == sheet)
+            return Thing{"the line of " + beside.name(), place};
+    }
+    return {};
 }
 
 QMap<QString, QString> Desk::everything() const {
@@ -105,6 +177,39 @@ QMap<QString, QString> Desk::everything() const {
                 meaning(*grid, grid->currentRow(), column, grid->typedText());
     }
     return all;
+}
+
+bool Desk::lacksCell() const {
+    const DataView* grid = gridInUse(*window);
+    return grid && grid->definition().arrowsMove && grid->currentColumn().isEmpty() &&
+           std::ranges::any_of(cells(), &Spot::isOpen);
+}
+
+QPoint Desk::scrolled() const {
+    const DataView* grid = gridInUse(*window);
+    return grid ? QPoint(grid->horizontalScrollBar()->value(), grid->verticalScrollBar()->value()) : QPoint();
+}
+
+QList<Values> Desk::rows() const {
+    const DataView* grid = gridInUse(*window);
+    QList<Values> rows;
+    for (int row = 1; grid && row <= grid->rowCount(); row++) rows << grid->key(row);
+    return rows;
+}
+
+std::vector<Entry> entries() {
+    std::vector<Entry> entries;
+    const QComboBox* list = openList();
+    for (int i = 0; list && i < list->count(); i++) {
+        const QAbstractItemView* view = list->view();
+        const QRect place = view->visualRect(list->model()->index(i, 0));
+        const bool isSeen = view->viewport()->rect().contains(place.center());
+        const QString text = list->itemText(i), code = list->itemData(i).toString();
+        entries.push_back({text, code.isEmpty() ? text : code,
+                           isSeen ? view->viewport()->mapToGlobal(place.center()) : QPoint(),
+                           i == view->currentIndex().row()});
+    }
+    return entries;
 }
 
 std::optional<Typing> somethingFor(const Spot& cell, unsigned random) {
@@ -144,10 +249,8 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random) {
 
 QPoint middleOf(const QWidget* widget) { return widget->mapToGlobal(widget->rect().center()); }
 
-bool listHasKeys() {
-    const QWidget* popup = QApplication::activePopupWidget();
-    return qobject_cast<DropDownList*>(popup ? popup->parentWidget() : QApplication::focusWidget());
-}
+bool isMenuOpen() { return QApplication::activePopupWidget(); }
+bool listHasKeys() { return qobject_cast<DropDownList*>(QApplication::focusWidget()); }
 
 std::optional<QPoint> boxButton() {
     const auto* box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/db/value.h"
+
 #include <optional>
 #include <QMap>
 #include <QRect>
@@ -23,6 +25,7 @@ struct Spot {
 
     QString name() const; ///< "dw_master 3 C1GB", its key in everything()
     bool isCurrent() const;
+    bool isInReach() const;    ///< not under an open list or menu, and large enough for the mouse
     bool isBeingTyped() const; ///< the editor's text differs from the row's
     /// Whether the cell holds words: a click into the current cell then sets a caret, to correct letters.
     bool hasWords() const;
@@ -33,15 +36,49 @@ struct Spot {
     bool fillsOthers() const { return column == "SCHRESI"; } ///< the program answers the next question, too
 };
 
+/// Anything that the window shows, and a place on it.
+struct Thing {
+    QString name;
+    QPoint place;
+    bool isCommand = false; ///< a click on it gives one
+};
+
+/// The current cell, wherever its row stands.
+struct Whereabouts {
+    const DataView* grid = nullptr; ///< null: none
+    Values row;                     ///< what names it
+    QString column;
+    bool operator==(const Whereabouts&) const = default;
+};
+
 struct Desk {
     Window* window;
 
-    std::vector<Spot> cells() const;          ///< those that a click would reach now
-    std::optional<Spot> current() const;      ///< where the keys go; none: not into a cell
+    std::vector<Spot> cells() const;     ///< all in view
+    std::optional<Spot> current() const; ///< where the keys go; none: not into a cell
+    Whereabouts
+    whereabouts() const; ///< none also while something isn't saved: saving may lead on to a new row
+
+    QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
+    std::optional<Thing> anything(unsigned random) const;
+    std::optional<Thing> nothing(unsigned random) const; ///< a place where nothing can be typed
     /// All that can be typed and chosen in the window, with what stands in the editor.
     QMap<QString, QString> everything() const;
+
+    // The grid that has the keys.
+    bool lacksCell() const; ///< it has counts to be typed, but no cell is chosen
+    QPoint scrolled() const;
+    QList<Values> rows() const; ///< what names each of them
 };
+
+/// An entry of the open list.
+struct Entry {
+    QString text, value;
+    QPoint place; ///< null: out of view
+    bool isMarked = false;
+};
+std::vector<Entry> entries(); ///< none: no list is open
 
 /// What to type into a cell: keys and the value that they mean. Nothing fits into some cells.
 struct Typing {
@@ -51,7 +88,8 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random);
 
 /// The middle of a widget on the screen.
 QPoint middleOf(const QWidget* widget);
-bool listHasKeys(); ///< whether a list beside the grids has the focus, open or closed
+bool isMenuOpen();
+bool listHasKeys(); ///< whether a list beside the grids has the focus
 /// A button that answers the box or dialog in front; none: there is no box.
 std::optional<QPoint> boxButton();
 QString boxText();

@@ -126,7 +126,7 @@ void Hand::click(const QPoint& place, const QPoint& tremble, int button) {
     settle();
 }
 
-void Hand::doubleClick(const QPoint& place, const QPoint& tremble) {
+void Hand::doubleClick(const QPoint& place, const QPoint& tremble, const std::function<void()>& between) {
     rest(place);
     moveTo(place);
     for (const int half : {1, 2}) {
@@ -134,7 +134,9 @@ void Hand::doubleClick(const QPoint& place, const QPoint& tremble) {
         if (half == 1) moveTo(place + tremble);
         XTestFakeButtonEvent(m_screen->display, 1, False, 0);
         XSync(m_screen->display, False);
-        if (half == 1) QThread::msleep(60); // the program has seen the first half before the second comes
+        if (half == 2) break;
+        QThread::msleep(60); // the program has seen the first half before the second comes
+        if (between) between();
     }
     settle();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QMetaObject>
@@ -30,7 +31,9 @@ public:
 
     /// Presses the button at a place, and lets it go as far away as the hand trembles.
     void click(const QPoint& place, const QPoint& tremble = {}, int button = 1);
-    void doubleClick(const QPoint& place, const QPoint& tremble = {});
+    /// `between`: done between the two halves.
+    void doubleClick(const QPoint& place, const QPoint& tremble = {},
+                     const std::function<void()>& between = {});
     void turnWheel(const QPoint& place, bool down);
     void press(const QString& keys); ///< "Tab", "Ctrl+S", "Alt+Down"
     void type(const QString& text);

@@ -25,7 +25,7 @@ namespace {
 /// What he does in one window, one thing after the other.
 struct Day {
     struct Act {
-        int step; ///< -1: he types into a cell, and looks
+        bool types; ///< into a cell, and looks
         unsigned dice;
     };
     size_t room;
@@ -36,9 +36,8 @@ Day makeDay(unsigned seed) {
     std::mt19937 dice(seed);
     Day day{seed * 7 % rooms().size(), {}}; // so that the first seeds meet windows of all kinds
     for (int question = 0; question < 6; question++) {
-        for (unsigned i = 1 + dice() % 4; i > 0; i--)
-            day.acts.push_back({int(dice() % unsigned(Clerk::stepCount())), unsigned(dice())});
-        day.acts.push_back({-1, unsigned(dice())});
+        for (unsigned i = 1 + dice() % 4; i > 0; i--) day.acts.push_back({false, unsigned(dice())});
+        day.acts.push_back({true, unsigned(dice())});
     }
     return day;
 }
@@ -62,8 +61,8 @@ Window* waitForWindow(const char* name) {
     see([&] { return enter(*window, room), true; });
     std::printf("%s%s:", room.name, room.section ? (' ' + std::to_string(room.section)).c_str() : "");
     for (size_t i = 0; i < day.acts.size(); i++) {
-        const auto [step, dice] = day.acts[i];
-        const QString fault = step < 0 ? clerk.typeAndLook(dice) : clerk.doStep(step, dice);
+        const auto [types, dice] = day.acts[i];
+        const QString fault = types ? clerk.typeAndLook(dice) : clerk.doSomething(dice);
         if (fault.isEmpty()) continue;
         std::printf("\n    %s\n", qPrintable(fault));
         _exit(int(i) + 1);
@@ -84,8 +83,7 @@ Window* waitForWindow(const char* name) {
     openOffice();
     const Room& room = rooms()[day.room];
     std::thread(work, day).detach();
-    const Value parameter = room.section ? Value("0200101 - GHSS Khedi") : room.parameter;
-    runApplication([&] { openWindow(room.window, parameter); });
+    runApplication([&] { openWindow(room.window, room.parameter); });
     _exit(0); // the clerk has closed the last window
 }
 

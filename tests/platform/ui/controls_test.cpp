@@ -6,6 +6,7 @@
 #include <QAbstractItemView>
 #include <QApplication>
 #include <QGroupBox>
+#include <QMessageBox>
 #include <QScrollBar>
 #include <QTabWidget>
 #include <QTest>
@@ -260,6 +261,17 @@ TEST_F(ControlsTest, AnOpenListChoosesNothingByItself) {
     EXPECT_EQ(list->text(), "one");
     click(*w, "label"); // even a click on nothing takes it
     EXPECT_EQ(journal, QStringList({"list selectionchanged"}));
+
+    // Both clicks have come before the program has seen the first.
+    click(*w, "list");
+    for (const char* control : {"label", "list"}) {
+        const QPoint place = w->control(control)->mapTo(w, QPoint(9, 9));
+        QMouseEvent press(QEvent::MouseButtonPress, place, w->mapToGlobal(place), Qt::LeftButton,
+                          Qt::LeftButton, Qt::NoModifier);
+        QCoreApplication::sendEvent(w->windowHandle(), &press);
+    }
+    settle();
+    EXPECT_TRUE(OpenList::window());
 }
 
 TEST_F(ControlsTest, AListMayActByTheOpenListAlone) {
@@ -333,6 +345,15 @@ TEST_F(ControlsTest, TextNeverAnswersABox) {
             << one.keys.join(' ').toStdString();
     }
     EXPECT_EQ(journal, QStringList());
+
+    // Who waits for an answer to his Enter learns how to give one.
+    pressInBox({"Y", "Return"});
+    QTimer::singleShot(50, w, [] {
+        auto* box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        EXPECT_TRUE(box->informativeText().contains("Alt"));
+        box->close();
+    });
+    ask("Question", "Save?", Buttons::YesNo);
 
     // An Enter right after the Tab or arrow that brought a refusal must not close it unseen.
     auto* list = w->put<DropDownList>("list");

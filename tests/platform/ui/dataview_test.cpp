@@ -3,9 +3,12 @@
 
 #include <QAccessible>
 #include <QApplication>
+#include <QClipboard>
 #include <QKeyEvent>
 #include <QScrollBar>
+#include <QTabWidget>
 #include <QTest>
+#include <QTimer>
 
 namespace {
 
@@ -327,6 +330,11 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
         type(window, "4");
         EXPECT_EQ(window.schools.typedText(), "4");
     }
+    QApplication::clipboard()->setText("3");
+    press(window, "Ctrl+V");
+    EXPECT_EQ(window.schools.typedText(), "3");
+    type(window, "4");
+    EXPECT_EQ(window.schools.typedText(), "4");
 }
 
 TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {
@@ -360,6 +368,58 @@ TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
         QCoreApplication::sendEvent(list, &late);
     }
     EXPECT_EQ(currentPlace(window), "2 pupils");
+}
+
+/// The second half would leave the refused cell for what lay under the box.
+TEST_F(DataViewTest, ADoubleClickOnABoxEndsThere) {
+    SchoolWindow& window = open();
+    clickCell(window.schools, 1, "pupils");
+    type(window, "901");
+    const QPoint below = window.search->mapTo(&window, window.search->rect().center());
+    QTimer::singleShot(0, &window, [&] {
+        QWidget* box = QApplication::activeModalWidget();
+        const auto* button = box->findChild<QPushButton*>();
+        const QPoint here = button->mapTo(box, button->rect().center());
+        box->move(window.mapToGlobal(below) - here);
+        QTest::mouseClick(box->windowHandle(), Qt::LeftButton, {}, here);
+    });
+    testAnswers().on = false;
+    press(window, "Tab");
+    testAnswers().on = true; // a further box is a fault
+    window.activateWindow();
+    settle();
+    QTest::lastMouseTimestamp -= QTest::mouseDoubleClickInterval; // which it has added behind the click
+    QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, below);
+    settle();
+    EXPECT_EQ(currentPlace(window), "1 pupils");
+    EXPECT_EQ(window.schools.typedText(), "901");
+}
+
+TEST_F(DataViewTest, ARefusedCellKeepsItsPage) {
+    SchoolWindow& window = open();
+    auto* pages = new QTabWidget;
+    window.schools.parentWidget()->layout()->addWidget(pages);
+    pages->addTab(&window.schools, "Schools");
+    pages->addTab(new LineEdit, "Other");
+    settle();
+    clickCell(window.schools, 1, "pupils");
+    type(window, "901");
+    answerOk();
+    press(window, "Ctrl+Tab");
+    EXPECT_EQ(currentPlace(window), "1 pupils");
+    type(window, "90");
+    press(window, "Ctrl+Tab");
+    EXPECT_EQ(pages->currentIndex(), 1);
+    EXPECT_EQ(window.schools.item(1, "pupils"), 90);
+}
+
+TEST_F(DataViewTest, WhatStandsUnderAClosedCellIsMeant) {
+    SchoolWindow& window = open();
+    window.schools.insertRow(); // its code is open
+    const QRect code = window.schools.cellRect(3, "code");
+    clickAt(window.schools.viewport(), {code.right() - 3, code.center().y()});
+    press(window, "Down");
+    EXPECT_EQ(currentPlace(window), "4 code");
 }
 
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};

@@ -29,6 +29,7 @@ TEST_F(DataViewPages, PreviewStopsAtItsEndsAndComesBackToTheCell) {
     DataView& schools = open(200);
     schools.setCurrentRow(150);
     schools.setCurrentColumn("pupils");
+    schools.on.passedend = [&] { return schools.leaveCell(), 1; };
     schools.setPreview(true);
     settle();
     EXPECT_GT(schools.pageCount(), 2);
@@ -42,6 +43,7 @@ TEST_F(DataViewPages, PreviewStopsAtItsEndsAndComesBackToTheCell) {
     schools.verticalScrollBar()->setValue(schools.verticalScrollBar()->maximum());
     EXPECT_EQ(schools.page(), schools.pageCount());
     type(*window, "5");
+    press(*window, "Tab");
     schools.setPreview(false);
     settle();
     EXPECT_EQ(schools.item(150, "pupils"), Value(1500));

@@ -1,0 +1,150 @@
+#include "platform/ui/dataview.h"
+#include "tests/clerk/clerk.h"
+
+// The clerk at the cells, with mouse and keys.
+
+/// False: the click has taken a list's choice, other rows have come, and no cell is chosen.
+bool Clerk::clickInto(const Spot& cell, bool twice) {
+    const bool listHadKeys = see(listHasKeys);
+    const int read = see([&] { return cell.grid->timesRead(); });
+    tell((twice ? "double-clicks " : "clicks ") + cell.name());
+    if (twice)
+        m_hand.doubleClick(placeIn(cell.place), tremble());
+    else
+        m_hand.click(placeIn(cell.place), tremble());
+    return !listHadKeys ||
+           see([&] { return cell.grid->timesRead() == read && m_desk.everything().contains(cell.name()); });
+}
+
+std::optional<Thing> Clerk::anyNothing() {
+    const unsigned number = m_dice();
+    return see([&] { return m_desk.nothing(number); });
+}
+
+void Clerk::clickNothing(const Thing& nothing) {
+    tell("clicks into " + nothing.name + ", where nothing can be typed");
+    m_hand.click(nothing.place);
+}
+
+/// Presses a key that moves on: Tab may not get lost. Up and Down lead to what stands over or under the place
+/// `from`, if he has just come there. True: a box has come.
+bool Clerk::go(const QString& key, QRect from) {
+    const auto before = see([&] { return m_desk.current(); });
+    if (before && !from.isEmpty()) from = before->place; // the click may have scrolled it into view
+    const QPoint scrolled = see([&] { return m_desk.scrolled(); });
+    tell("presses " + key);
+    m_hand.press(key);
+    if (answerBoxes()) return true;
+    const auto now = see([&] { return m_desk.current(); });
+    if (!now && before && key == "Tab") comeBack(*before);
+    if (!now) return false;
+    const bool stays = before && before->name() == now->name();
+    if (stays && key == "Tab") m_fault = "Tab stays in " + now->name();
+    if (stays || from.isEmpty() || key == "Tab") return false;
+
+    const QPoint moved = scrolled - see([&] { return m_desk.scrolled(); });
+    const int way = now->place.center().y() - from.center().y() - moved.y();
+    if (way * (key == "Down" ? 1 : -1) < -from.height())
+        m_fault = key + " leads the other way, to " + now->name();
+    const auto isInLine = [&](const Spot& cell) {
+        return cell.place.left() < from.right() && cell.place.right() > from.left();
+    };
+    const auto better = anyCell([&](const Spot& cell) {
+        return cell.isOpen && cell.row == now->row && cell.place.top() == now->place.top() && isInLine(cell);
+    });
+    if (better && !isInLine(*now) && moved.x() == 0)
+        m_fault = key + " leads to " + now->name() + " and not to " + better->name();
+    return false;
+}
+
+/// Behind the last cell of a section none is chosen: the next section's first figure goes nowhere.
+void Clerk::comeBack(const Spot& last) {
+    if (see([&] { return m_desk.whoHasKeys(); }) != last.grid->objectName()) return;
+    m_fault = expectNothingFrom("7");
+    if (!m_fault.isEmpty()) return;
+    tell("presses Shift+Tab");
+    m_hand.press("Shift+Tab");
+    if (const QString now = see([&] { return m_desk.whoHasKeys(); }); now != last.name())
+        m_fault = "Shift+Tab doesn't come back to " + last.name() + ", but to " + now;
+}
+
+void Clerk::pressFirstKey() {
+    if (see([&] { return m_desk.lacksCell(); }))
+        m_fault = "No cell is chosen, though some are open";
+    else if (const auto cell = see([&] { return m_desk.current(); }))
+        go(random(3) ? random(3) ? "Down" : "Up" : "Tab", cell->place);
+}
+
+void Clerk::clickCell() {
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen; });
+    if (!cell || !clickInto(*cell) || answerBoxes() || random(2)) return;
+    if (!see([&] { return cell->hasList(); })) go(random(2) ? "Down" : "Up", cell->place);
+}
+
+void Clerk::doubleClickCell() {
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen; });
+    if (!cell || clickInto(*cell, true) || answerBoxes()) return;
+    if (const auto chosen = see([&] { return m_desk.current(); }))
+        m_fault = "Other rows were read, and " + chosen->name() + " is chosen";
+}
+
+void Clerk::goFromNothing() {
+    const auto place = anyNothing();
+    if (!place) return;
+    clickNothing(*place);
+    if (!answerBoxes()) go(random(2) ? "Down" : "Up", QRect(place->place, QSize(1, 1)));
+}
+
+void Clerk::fillCell() {
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && !spot.isTickBox(); });
+    const unsigned text = m_dice();
+    const auto typing = cell ? see([&] { return somethingFor(*cell, text); }) : std::nullopt;
+    if (!typing) return;
+    const bool stays = random(3) == 0;
+    clickInto(*cell);
+    if (answerBoxes()) return;
+    tell("types " + typing->keys);
+    m_hand.type(typing->keys);
+    m_typing = stays;
+    if (!stays) go("Tab");
+}
+
+/// Types a number that no cell takes. It stays in the cell, and what is typed next replaces it. He is quick
+/// with the box: both halves of a double click belong to what the first has hit.
+void Clerk::typeWrong() {
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && spot.isCount(); });
+    if (!cell) return;
+    clickInto(*cell);
+    if (answerBoxes()) return;
+    tell("types -5, Tab");
+    m_hand.type("-5");
+    m_hand.press("Tab");
+    const auto button = see(boxButton);
+    if (!button || !see([&] { return cell->isCurrent(); })) return;
+    tell("double-clicks the box away");
+    m_hand.doubleClick(*button);
+    if (const QString keys = see([&] { return m_desk.whoHasKeys(); }); keys != cell->name())
+        m_fault = "The refused cell " + cell->name() + " has lost the keys to " + keys;
+    if (!m_fault.isEmpty() || random(2)) return;
+    tell("double-clicks where its button was");
+    QString asked;
+    m_hand.doubleClick(*button, {}, [&] { asked = see(boxText); });
+    if (see(boxText) != asked) m_fault = "The double click has answered a box: " + asked.simplified();
+}
+
+/// Alt alone is no look into the menu.
+void Clerk::pressAlt() {
+    const Whereabouts before = see([&] { return m_desk.whereabouts(); });
+    tell("presses Alt");
+    m_hand.press("Alt_L");
+    expectStillAt(before);
+}
+
+void Clerk::pressKey() {
+    if (see(isMenuOpen)) return;
+    const char* const keys[] = {"Tab",   "Tab",  "Shift+Tab", "Up",   "Down", "Left",
+                                "Right", "Home", "End",       "Next", "Prior"};
+    const QString key = keys[random(int(std::size(keys)))];
+    tell("presses " + key);
+    m_hand.press(key);
+}
