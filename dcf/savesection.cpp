@@ -7,6 +7,7 @@
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "schema/stillthere.h"
+#include "windows/newname.h"
 
 // How w_master stores what was typed.
 
@@ -47,10 +48,24 @@ static void tellSumsWithoutRoom(const School& school) {
                                      quoted(title::enrolment) + ":\r\r" + sums.join('\r'));
 }
 
+/// Keeps what was typed when the school, or one of its teachers, has only got another name meanwhile.
+void w_master::followNewNames() {
+    if (!dw_master->hasChanges()) return;
+    const auto isSame = [](const QString& before, const QString& now) {
+        return isOnlyRenamed(dataTitle, before, now);
+    };
+    if (QString name = m_school.registered; !isStillSame(Holds::School, m_school.code, name)) {
+        if (!isSame(m_school.registered, name)) return;
+        m_school.registered = name;
+    }
+    dw_master->followNames(isSame);
+}
+
 bool w_master::saveSection(const std::function<bool()>& alongside, int direction) {
     if (m_school.closed) return true;
     if (!dw_master->acceptText()) return false;
     if (!dw_master->hasChanges() && !alongside) return true;
+    followNewNames();
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
     Failed failed{};
     if (refused.text.isEmpty()) {

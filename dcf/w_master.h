@@ -118,6 +118,7 @@ private:
     bool isSameSchool() const;
     enum class Failed : char { Work, Sums, Mark };
     bool change(const std::function<bool()>& work, Failed& failed); ///< as above; tells what has failed
+    void followNewNames();
     bool storeSection();
     bool passOnEnrolment(Failed& failed);
     void readRows(QString fault = {}, const char* title = dataTitle);

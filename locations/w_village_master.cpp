@@ -8,6 +8,7 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 #include "schema/stillthere.h"
+#include "windows/newname.h"
 #include "windows/placelists.h"
 
 #include <QBoxLayout>
@@ -203,6 +204,9 @@ bool w_village_master::letGo() {
 }
 
 bool w_village_master::storeAll() {
+    if (QString name = m_name; !m_village.isEmpty() && !isStillSame(Holds::Village, m_village, name) &&
+                               isOnlyRenamed(title, m_name, name))
+        m_name = name;
     int stored = 0;
     bool isSame = true;
     {

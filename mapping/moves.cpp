@@ -1,6 +1,7 @@
 #include "mapping/moves.h"
 
 #include "current/globals.h"
+#include "schema/existingtables.h"
 #include "schema/newcodes.h"
 
 /// The columns for the units to which a school belongs in a year, beside its village.
@@ -47,6 +48,23 @@ static bool enterSchool(const QString& from, const QString& to) {
             tran_orcl.fail(SqlError::NoRow, "The school or its new village is no longer there."));
 }
 
+/// Every year's form shows the board results of the years before, too. A school that has two codes, each with
+/// the forms of some years, needs all results under both.
+static bool shareFormerYears(const QString& one, const QString& other) {
+    return forExistingTables([&](const Table& table) {
+        if (!table.showsFormerYears()) return true;
+        QStringList columns, values;
+        for (const TableColumn& column : table.columns) {
+            columns << column.name;
+            values << (column.holds == Holds::School ? "iif(SCHCODE = ?1, ?2, ?1)" : column.name);
+        }
+        return tran_orcl.execute("insert into " + table.name + " (" + columns.join(", ") + ") select " +
+                                     values.join(", ") + " from " + table.name +
+                                     " where SCHCODE in (?1, ?2) on conflict do nothing",
+                                 {one, other});
+    });
+}
+
 Moved moveSchool(const QString& from, const QString& to, const QString& year, Values& placesThere) {
     const QString neighbour = highestCode("SCHCODE", "VEMU2K_SCHOOL", to.left(5));
     UnitOfWork unit(tran_orcl);
@@ -64,7 +82,8 @@ Moved moveSchool(const QString& from, const QString& to, const QString& year, Va
     const bool moved =
         tran_orcl.execute(change, Values{from, year} + placesThere) && (tran_orcl.SQLNRows > 0 || isGone()) &&
         (!year.isEmpty() || tran_orcl.execute("delete from VEMU2K_SCHOOL where SCHCODE = ?", {from})) &&
-        giveNewCodes({{Holds::School, from, to}}, year) && beginWithItsSchools(to.left(2)) && unit.commit();
+        giveNewCodes({{Holds::School, from, to}}, year) && (year.isEmpty() || shareFormerYears(from, to)) &&
+        beginWithItsSchools(to.left(2)) && unit.commit();
     return moved ? Moved::Yes : Moved::NotUpdated;
 }
 

@@ -4,6 +4,7 @@
 #include "platform/ui/dialogs.h"
 #include "population/placelevels.h"
 #include "population/w_popul.h"
+#include "windows/newname.h"
 
 // What the commands of w_popul do with the grid.
 
@@ -18,6 +19,10 @@ void w_popul::doIt() {
 }
 
 bool w_popul::save() {
+    if (!dw_popul->acceptText()) return false;
+    dw_popul->followNames([this](const QString& before, const QString& now) {
+        return isOnlyRenamed(windowTitle(), before, now);
+    });
     {
         UnitOfWork unit(tran_orcl);
         if (dw_popul->update() != 1) return false; // the data window has told why

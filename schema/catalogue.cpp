@@ -31,6 +31,8 @@ QString Table::nameColumn() const {
 
 bool Table::hasSchoolYear() const { return key.contains("SCHCODE") && key.contains("AC_YEAR"); }
 
+bool Table::showsFormerYears() const { return name == "VEMU2K_EXAMRESULT_TS"; }
+
 bool Table::canBeDropped() const {
     static const QStringList names{
         "ENROLMENTBYSTREAM", "REPEATERSBYSTREAM", "EXAMRESULTBYSTREAM", "EXAMRESULT_TS",

@@ -65,6 +65,8 @@ struct Table {
     QString nameColumn() const;
     /// Whether the rows belong to a school and an academic year.
     bool hasSchoolYear() const;
+    /// Whether the form of each year also shows the rows of the years before.
+    bool showsFormerYears() const;
     /// Whether an office without secondary schools may drop the table, so that it can be missing.
     bool canBeDropped() const;
 };

@@ -5,10 +5,17 @@
 
 #include <algorithm>
 
+QString exceptOnLaterForms(const Table& table) {
+    if (!table.showsFormerYears()) return {};
+    return " and not exists (select 1 from VEMU2K_MASTER as later where later.SCHCODE = " + table.name +
+           ".SCHCODE and later.AC_YEAR > " + table.name + ".AC_YEAR)";
+}
+
 /// Removes a code from a column. Where the column is part of the key, its whole rows go.
 static bool takeOut(const Table& table, const QString& column, const QString& code,
                     const QString& year = {}) {
-    const QString where = " where " + column + " = ?1" + (year.isEmpty() ? "" : " and AC_YEAR = ?2");
+    const QString where = " where " + column + " = ?1" +
+                          (year.isEmpty() ? "" : " and AC_YEAR = ?2" + exceptOnLaterForms(table));
     if (table.key.contains(column))
         return tran_orcl.execute("delete from " + table.name + where, {code, year});
     if (table.knownColumn(column).required) return true;

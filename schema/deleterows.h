@@ -9,6 +9,10 @@
 /// Deletes a school's rows of one year. With its last year the school leaves the register.
 bool deleteSchoolYear(const QString& schcode, const QString& year);
 
+/// In SQL, behind the conditions of a statement that deletes rows of one year: leaves those that the school's
+/// form of a later year shows, too.
+QString exceptOnLaterForms(const Table& table);
+
 /// Deletes a place with its row in the register and all its years, after countUses() has found no village or
 /// school in it. With a village go its habitations, with a block its banks and branches, and those clusters
 /// and panchayats that no school names.

@@ -23,7 +23,8 @@ bool eraseRows(const Erasure& what, const Table& table, const QString& code, con
     };
     const QString shown = statement("'" + what.block + "'", "'" + what.year + "'");
     job.show("Erasing Data From " + quoted(name) + " Table");
-    if (!tran_orcl.execute(statement("?1", "?2"), {what.block, what.year})) return job.failed(shown);
+    const QString except = what.year.isEmpty() ? QString() : exceptOnLaterForms(table);
+    if (!tran_orcl.execute(statement("?1", "?2") + except, {what.block, what.year})) return job.failed(shown);
     job.say(shown + " : Ok");
     return true;
 }

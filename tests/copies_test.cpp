@@ -48,6 +48,7 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     w_master& form = openForm();
     replaceSchool();
     enter(form, "EMAIL", "old@school");
+    answer(Answer::No); // it isn't the same school
     answerOk();
     press(form, "Ctrl+N");
     expectBoth("GPS Barsali", "New School");
@@ -61,6 +62,7 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     enter(form, "C1_B", "40", 2);
     run("update VEMU2K_SCHOOL set SCHNAME = 'Third School' where SCHCODE = '0100101'");
     tran_orcl.commit();
+    answer(Answer::No);
     answerOk();
     press(form, "Ctrl+N");
     expectBoth("New School", "Third School");
@@ -80,6 +82,30 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
 
     ASSERT_TRUE(deletePlace(Holds::School, "0100101") && tran_orcl.commit());
     EXPECT_FALSE(form.markUnchecked());
+}
+
+TEST_F(CopiesTest, WhatIsTypedStaysWhenOnlyTheNameIsAnother) {
+    w_master& form = openForm();
+    const struct {
+        int section;
+        const char *column, *typed, *renamed, *table;
+    } cases[] = {{3, "BLDPUCCA", "41", "VEMU2K_SCHOOL set SCHNAME", "VEMU2K_MASTER"},
+                 {5, "TCHCODE", "A1", "VEMU2K_TEACHER set TCHNAME", "VEMU2K_TEACHER"},
+                 {7, "C1_B", "42", "VEMU2K_SCHOOL set SCHNAME", "VEMU2K_ENROLMENT09"}};
+    for (const auto& [section, column, typed, renamed, table] : cases) {
+        jump(form, section);
+        enter(form, column, typed, 1);
+        const QString name = QString("Name %1").arg(section);
+        run(QString("update ") + renamed + " = ? where SCHCODE = '0100101'", {name});
+        tran_orcl.commit();
+        answer(Answer::Yes);
+        press(form, "Ctrl+N");
+        EXPECT_TRUE(lastBox().contains("is called \"" + name + "\" now")) << lastBox().toStdString();
+        EXPECT_EQ(form.opt_no(), section + 1);
+        EXPECT_EQ(stored(QString("select max(%1) from %2 where SCHCODE = '0100101' and AC_YEAR = '2009-10'")
+                             .arg(column, table)),
+                  typed);
+    }
 }
 
 TEST_F(CopiesTest, FiguresAreNotSavedUnderAnotherMedium) {
@@ -163,6 +189,7 @@ TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
     };
     replaceTeacher("Benu");
     enter(form, "TCHCODE", "A1");
+    answer(Answer::No);
     answerOk();
     press(form, "Ctrl+N");
     expectBoth("Anita Rao", "Benu");
@@ -270,12 +297,19 @@ TEST_F(CopiesTest, AVillageThatIsGoneGetsNoCentres) {
         window.control<DataView>("dw_vilhhld")->setItem(1, "CHREC_PR", 30);
         run("update VEMU2K_VILLAGE set VILNAME = 'Other' where VILCODE = '01001'");
         tran_orcl.commit();
+        answer(Answer::No); // it isn't the same village
         answerOk();
         click(window, "cb_save");
         expectBoth("Barsali", "Other");
         EXPECT_EQ(window.control<DropDownList>("ddlb_village")->text(), "01001 - Other");
         click(window, "cb_save");
         EXPECT_EQ(stored("select CHREC_PR from VEMU2K_VILHHLD where VILCODE = '01001'"), "0");
+        window.control<DataView>("dw_vilhhld")->setItem(1, "CHREC_PR", 31);
+        run("update VEMU2K_VILLAGE set VILNAME = 'Other Name' where VILCODE = '01001'");
+        tran_orcl.commit();
+        answer(Answer::Yes); // only its name has changed
+        click(window, "cb_save");
+        EXPECT_EQ(stored("select CHREC_PR from VEMU2K_VILHHLD where VILCODE = '01001'"), "31");
         centres->setItem(centres->rowCount(), "CNTR_TYPE", 1);
         centres->setItem(centres->insertRow(), "SL_NO", 7);
         ASSERT_TRUE(deletePlace(Holds::Village, "01001") && tran_orcl.commit());
@@ -296,12 +330,28 @@ TEST_F(CopiesTest, ChildrenOfABlockAreNotSavedForTheNext) {
         type(window, "12");
         run("update VEMU2K_BLOCK set BLKNAME = 'Other' where BLKCD = '01'");
         tran_orcl.commit();
+        answer(Answer::No); // it isn't the same block
         answerOk();
         click(window, "cb_go");
         expectBoth("Amla", "Other");
         EXPECT_TRUE(lastBox().contains("What was typed is dropped")) << lastBox().toStdString();
         click(window, "cb_go");
         EXPECT_EQ(stored("select sum(GEN610B) from VEMU2K_POPULATION"), "0");
+        grid->setItem(1, "gen610b", 13);
+        run("update VEMU2K_BLOCK set BLKNAME = 'Other Name' where BLKCD = '01'");
+        tran_orcl.commit();
+        answer(Answer::Yes); // only its name has changed
+        click(window, "cb_go");
+        EXPECT_EQ(stored("select sum(GEN610B) from VEMU2K_POPULATION"), "13");
+        choose(window, "ddlb_group", "1 - Individual Age");
+        choose(window, "ddlb_level", "1 - Block");
+        choose(window, "ddlb_blk", "01 - Amla");
+        for (const int row : {1, 2}) grid->setItem(row, "GENB", 7);
+        run("update VEMU2K_BLOCK set BLKNAME = 'Last Name' where BLKCD = '01'");
+        tran_orcl.commit();
+        answer(Answer::Yes); // one question for both rows
+        click(window, "cb_go");
+        EXPECT_EQ(stored("select sum(GENB) from VEMU2K_POPDROPBYAGE"), "14");
         clickCloseBox(window);
     });
     openWindow("w_popul", 1);

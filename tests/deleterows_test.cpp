@@ -2,6 +2,7 @@
 
 #include "dcf/sectionrows.h"
 #include "locations/villagerows.h"
+#include "schema/erasedata.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
@@ -57,6 +58,17 @@ TEST_F(DeleteRowsTest, AYearGoesAloneAndWhole) {
     EXPECT_EQ(found("select SCHCODE from VEMU2K_SCHOOL where SCHCODE = '0100101'"), "0100101");
     ASSERT_TRUE(deleteSchoolYear("0100101", "2008-09"));
     EXPECT_EQ(placesOf("0100101"), QStringList()) << "the register's row goes with the last year";
+}
+
+TEST_F(DeleteRowsTest, BoardResultsStayOnTheFormsOfLaterYears) {
+    run("update VEMU2K_EXAMRESULT_TS set TOTENR_B = 7 where AC_YEAR = '2008-09'");
+    ASSERT_TRUE(deleteSchoolYear("0100101", "2008-09"));
+    ASSERT_TRUE(eraseData({.block = "02", .year = "2008-09"}));
+    for (const QString school : {"0100101", "0200101"}) {
+        EXPECT_EQ(placesOf(school, " and AC_YEAR = '2008-09'"), QStringList("EXAMRESULT_TS.SCHCODE 1"));
+        ASSERT_TRUE(deleteSchoolYear(school, "2009-10"));
+        EXPECT_EQ(placesOf(school), QStringList());
+    }
 }
 
 TEST_F(DeleteRowsTest, NothingOfAPlaceIsLeftForTheNextHolderOfItsCode) {

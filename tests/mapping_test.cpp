@@ -111,7 +111,11 @@ TEST_F(MappingTest, AYearMovesOnce) {
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0100102 0200101");
     EXPECT_EQ(stored("select SCHCODE || ' ' || AC_YEAR || ' ' || CLCODE from VEMU2K_MASTER order by 1"),
               "0100101 2008-09 010007 0100101 2009-10 010007 0100102 2009-10 010007 0200101 2008-09 020007");
-    EXPECT_EQ(sumOfCounts(), counts);
+    const QString results = "select group_concat(SCHCODE || ' ' || AC_YEAR, ', ') from (select * from "
+                            "VEMU2K_EXAMRESULT_TS where SCHCODE <> '0100101' order by 1, 2)";
+    EXPECT_EQ(stored(results), "0100102 2008-09, 0100102 2009-10, 0200101 2008-09, 0200101 2009-10")
+        << "the forms of both years show the board results of all years";
+    EXPECT_EQ(sumOfCounts(), counts + 2 * 18) << "the two results that have been copied";
 }
 
 TEST_F(MappingTest, NumbersGoOnFromTheHighest) {

@@ -186,7 +186,7 @@ TEST_F(ThreeCopiesTest, DISABLED_OneOfThem) {
     ASSERT_TRUE(tran_orcl.connect()) << tran_orcl.SQLErrText.toStdString();
     testAnswers().fail = [](const QString& asked) {
         if (asked.startsWith("Nobody expected the box"))
-            answer(asked.contains("modified") ? Answer::No : Answer::Yes);
+            answer(asked.contains("modified") || asked.contains("still the same") ? Answer::No : Answer::Yes);
     };
     Clerk clerk;
     QElapsedTimer time;

@@ -65,6 +65,10 @@ public:
     /// deletes the row by statements of its own. When it is false, the transaction names both, and the row
     /// has the new name.
     bool isStillSame(int row = 0);
+    /// Asks `isSame` about changed rows to which others have given another name since they were read, with
+    /// the name before and now, and once for all rows of that name. After a true what was typed can be
+    /// written; else update() drops it.
+    void followNames(const std::function<bool(const QString&, const QString&)>& isSame);
     int currentRow() const;
     virtual bool setCurrentRow(int row); ///< beyond the end: the last one
 

@@ -80,7 +80,8 @@ struct DataStore::Private {
     bool fail(const QString& text);
     bool write(int& inserted, int& changed, int& removed);
     bool isStillSame(Row& row);
-    void readAgain(Row& row, int nameColumn, const Value& name);
+    bool readName(const Row& row, std::optional<Value>& name) const;
+    void readAgain(Row& row, const Value& name);
     bool arePlacesThere(const Row& row) const; ///< the places chosen in the row still exist
     void blame(const Row& row);
     void markStored(); ///< all rows, after update()

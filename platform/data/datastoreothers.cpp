@@ -15,35 +15,60 @@ QString whereStored(const Definition& definition, const RowBuffer& rows, const R
     return where;
 }
 
+/// What the database calls a stored row now; nothing where it has no such row or rows have no names. False:
+/// it couldn't be asked.
+bool DataStore::Private::readName(const Row& row, std::optional<Value>& name) const {
+    const auto named = std::ranges::find_if_not(definition->columns, &QString::isEmpty, &Column::nameNow);
+    if (named == definition->columns.end() || !row.isStored()) return true;
+    Values key;
+    const QString where = whereStored(*definition, rows, row, key);
+    ResultTable now;
+    if (!transaction->read("select " + named->nameNow + " from " + definition->table + where, key, now))
+        return false;
+    if (!now.values.isEmpty()) name = now.values[0];
+    return true;
+}
+
 bool DataStore::isStillSame(int row) {
     Row* found = d->row(row ? row : currentRow());
     return !found || !d->transaction || d->isStillSame(*found);
 }
 
+void DataStore::followNames(const std::function<bool(const QString&, const QString&)>& isSame) {
+    QMap<std::pair<QString, QString>, bool> answers;
+    for (auto* part : {&d->rows.shown, &d->rows.filtered})
+        for (Row& row : *part) {
+            std::optional<Value> now;
+            if (row.state != RowState::Changed || !d->transaction || !d->readName(row, now) || !now) continue;
+            const std::pair names{trimmed(d->rows.storedName(row).text()), trimmed(now->text())};
+            if (names.first == names.second) continue;
+            if (!answers.contains(names)) answers[names] = isSame(names.first, names.second);
+            if (!answers[names]) continue;
+            d->rows.rename(row, *now);
+            d->revision++;
+            rowsChanged();
+        }
+}
+
 /// A row that is gone counts as the same: the statement that changes it finds nothing and tells that.
 bool DataStore::Private::isStillSame(Row& row) {
-    const auto name = std::ranges::find_if_not(definition->columns, &QString::isEmpty, &Column::nameNow);
-    if (name == definition->columns.end() || !row.isStored()) return true;
-    Values key;
-    const QString where = whereStored(*definition, rows, row, key);
-    ResultTable now;
-    if (!transaction->read("select " + name->nameNow + " from " + definition->table + where, key, now))
-        return false;
-    if (now.values.isEmpty() || isSameName(*transaction, rows.storedName(row), now.values[0])) return true;
+    std::optional<Value> name;
+    if (!readName(row, name)) return false;
+    if (!name || isSameName(*transaction, rows.storedName(row), *name)) return true;
     const QString text = transaction->SQLErrText, dropped = QString("\r\r") + typedIsDropped;
     const bool wasTyped = row.changes != nullptr;
-    readAgain(row, int(name - definition->columns.begin()), now.values[0]);
+    readAgain(row, *name);
     return transaction->fail(SqlError::OtherName, wasTyped ? text + dropped : text);
 }
 
 /// The row belongs to somebody else now. It shows him, and what was typed for the one before is dropped. Of
 /// one whom the query doesn't find, as he is none of those to be listed, the row has key and name.
-void DataStore::Private::readAgain(Row& row, int nameColumn, const Value& name) {
+void DataStore::Private::readAgain(Row& row, const Value& name) {
     const Values key = rows.storedKey(row);
     Values known(qsizetype(definition->columns.size()));
     for (qsizetype i = 0; i < key.size(); i++) known[rows.keys()[i]] = key[i];
-    known[nameColumn] = name;
     rows.takeStored(row, known);
+    rows.rename(row, name);
     ResultTable found;
     if (!read(found)) return;
     for (int i = 0; i < found.rowCount(); i++) {

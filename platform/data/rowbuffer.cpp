@@ -64,6 +64,12 @@ Value RowBuffer::storedName(const Row& row) const {
     return row.changes ? row.changes->name : value(row, m_name);
 }
 
+void RowBuffer::rename(Row& row, const Value& name) {
+    if (m_name < 0) return;
+    if (row.changes) row.changes->name = name;
+    if (!row.changes || !row.changes->columns[m_name]) value(row, m_name) = name;
+}
+
 void RowBuffer::takeStored(Row& row, const Values& values) {
     std::ranges::copy(values, &value(row, 0));
     row.changes.reset();

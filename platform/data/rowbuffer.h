@@ -57,6 +57,8 @@ public:
     Values storedKey(const Row& row) const { return row.changes ? row.changes->key : key(row); }
     bool hasNewKey(const Row& row) const;
     Value storedName(const Row& row) const; ///< the row's name as it was read
+    /// The row is known by another name from now on. What was typed stays, a typed name as well.
+    void rename(Row& row, const Value& name);
     /// The row gets what the database has now, and nothing is to be written.
     void takeStored(Row& row, const Values& values);
     bool hasChanges() const;
