@@ -120,7 +120,7 @@ private:
     bool change(const std::function<bool()>& work, Failed& failed); ///< as above; tells what has failed
     void followNewNames();
     bool storeSection();
-    bool passOnEnrolment(Failed& failed);
+    bool passOnEnrolment(bool (*passOn)(const School&), Failed& failed);
     void readRows(QString fault = {}, const char* title = dataTitle);
     void wf_set_dwcol_attributes();
     void setColour();
