@@ -73,8 +73,12 @@ QString meaning(const DataView& grid, int row, const QString& column, const QStr
 QString Spot::name() const { return nameOf(*grid, row, column); }
 bool Spot::isCurrent() const { return grid->currentRow() == row && grid->currentColumn() == column; }
 bool Spot::isInReach() const {
-    const QWidget* cover = OpenList::window() ? OpenList::window() : QApplication::activePopupWidget();
-    return place.width() >= 12 && place.height() >= 8 && !(cover && cover->geometry().intersects(place));
+    if (place.width() < 12 || place.height() < 8) return false;
+    const auto isFree = [&](const QPoint& corner) {
+        return QApplication::widgetAt(corner) == grid->viewport();
+    };
+    return isFree(place.topLeft()) && isFree(place.bottomRight()) && isFree(place.topRight()) &&
+           isFree(place.bottomLeft());
 }
 bool Spot::isBeingTyped() const {
     return isCurrent() && meaning(*grid, row, column, grid->typedText()) != grid->text(row, column);

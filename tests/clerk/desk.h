@@ -25,7 +25,7 @@ struct Spot {
 
     QString name() const; ///< "dw_master 3 C1GB", its key in everything()
     bool isCurrent() const;
-    bool isInReach() const;    ///< not under an open list or menu, and large enough for the mouse
+    bool isInReach() const;    ///< not under a list, menu or window, and large enough for the mouse
     bool isBeingTyped() const; ///< the editor's text differs from the row's
     /// Whether the cell holds words: a click into the current cell then sets a caret, to correct letters.
     bool hasWords() const;

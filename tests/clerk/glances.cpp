@@ -12,6 +12,7 @@ void Clerk::glance() {
     const auto before = see([&] { return m_desk.everything(); });
     const QString keys = see([&] { return m_desk.whoHasKeys(); });
     follow(glances);
+    if (answerBoxes()) return; // a question has waited until he was done with an open list
     m_fault = differences(before, {}, {}, false);
     if (const QString now = see([&] { return m_desk.whoHasKeys(); }); m_fault.isEmpty() && now != keys)
         m_fault = "The keys went to " + keys + ", now to " + now;
