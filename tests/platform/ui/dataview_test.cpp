@@ -422,6 +422,21 @@ TEST_F(DataViewTest, WhatStandsUnderAClosedCellIsMeant) {
     EXPECT_EQ(currentPlace(window), "4 code");
 }
 
+/// Frozen columns lie over a part of the closed list: a click there is theirs.
+TEST_F(DataViewTest, AnOpenListLeavesCoveredClicksToOthers) {
+    SchoolWindow& window = open();
+    window.resize(400, 320);
+    window.schools.freeze("name");
+    clickCell(window.schools, 1, "category");
+    press(window, "Escape");
+    window.schools.horizontalScrollBar()->setValue(60);
+    const QRect list = window.schools.cellRect(1, "category"), name = window.schools.cellRect(1, "name");
+    clickAt(window.schools.viewport(), list.center());
+    ASSERT_TRUE(OpenList::window());
+    clickAt(window.schools.viewport(), {name.right() - 8, name.center().y()});
+    EXPECT_EQ(currentPlace(window), "1 name");
+}
+
 class Editing : public DataViewTest, public testing::WithParamInterface<Case> {};
 
 TEST_P(Editing, EndsWhereTheClerkExpects) {
