@@ -8,7 +8,8 @@
 // program.
 
 void Clerk::glance() {
-    if (see([&] { return isMenuOpen() || !m_desk.window->isActiveWindow(); })) return;
+    // A list beside a grid takes the glance for the end of its search.
+    if (see([&] { return isMenuOpen() || listHasKeys() || !m_desk.window->isActiveWindow(); })) return;
     const auto before = see([&] { return m_desk.everything(); });
     const QString keys = see([&] { return m_desk.whoHasKeys(); });
     follow(glances);

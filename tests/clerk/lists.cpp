@@ -12,6 +12,7 @@ QString Clerk::openAnyList() {
         const auto lists = m_desk.lists();
         if (lists.empty()) return {};
         const DropDownList* list = lists[size_t(number) % lists.size()];
+        if (!isInReach(list)) return {};
         return Thing{list->objectName(), middleOf(list)};
     });
     if (!list) return {};
