@@ -1,4 +1,5 @@
 #include "platform/ui/dataview.h"
+#include "platform/ui/window.h"
 #include "tests/clerk/clerk.h"
 
 // The clerk at the cells, with mouse and keys.
@@ -123,6 +124,7 @@ void Clerk::typeWrong() {
     if (!button || !see([&] { return cell->isCurrent(); })) return;
     tell("double-clicks the box away");
     m_hand.doubleClick(*button);
+    if (!see([&] { return m_desk.window->isActiveWindow(); })) return; // another one lay under the button
     if (const QString keys = see([&] { return m_desk.whoHasKeys(); }); keys != cell->name())
         m_fault = "The refused cell " + cell->name() + " has lost the keys to " + keys;
     if (!m_fault.isEmpty() || random(2)) return;

@@ -13,7 +13,7 @@ QPoint Clerk::placeIn(const QRect& cell) {
 std::optional<Spot> Clerk::anyCell(const std::function<bool(const Spot&)>& fits) {
     std::vector<Spot> cells = see([&] {
         std::vector<Spot> all = m_desk.cells();
-        std::erase_if(all, [&](const Spot& cell) { return !cell.isInReach() || !fits(cell); });
+        std::erase_if(all, [&](const Spot& cell) { return !fits(cell) || !cell.isInReach(); });
         return all;
     });
     if (cells.empty()) return {};

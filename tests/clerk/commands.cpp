@@ -41,9 +41,10 @@ void Clerk::sort() {
     expectStillAt(before);
 }
 
-/// Shows only the rows with an "a" in one of the columns, by the dialog.
+/// Shows only the rows with an "a" in one of the columns, by the dialog. What was typed is saved first, which
+/// may lead on to a new row.
 void Clerk::filter() {
-    const Whereabouts before = see([&] { return m_desk.whereabouts(); });
+    const Whereabouts before = see([&] { return m_desk.hasTyped() ? Whereabouts() : m_desk.whereabouts(); });
     if (!opensDialog("m_filter")) return;
     const int column = 1 + random(6);
     tell("filters by an 'a' in column " + QString::number(column));
@@ -69,7 +70,7 @@ void Clerk::goToNextSection() { m_isNew = command("m_next"); }
 void Clerk::add() {
     const auto button = see([&]() -> std::optional<QPoint> {
         const auto* add = m_desk.window->control("cb_add");
-        if (!add || !add->isVisible() || isMenuOpen()) return {};
+        if (!add || !isInReach(add)) return {};
         return middleOf(add);
     });
     if (!button) return void(command("m_add"));

@@ -73,8 +73,11 @@ QString meaning(const DataView& grid, int row, const QString& column, const QStr
 QString Spot::name() const { return nameOf(*grid, row, column); }
 bool Spot::isCurrent() const { return grid->currentRow() == row && grid->currentColumn() == column; }
 bool Spot::isInReach() const {
-    const QWidget* cover = OpenList::window() ? OpenList::window() : QApplication::activePopupWidget();
-    return place.width() >= 12 && place.height() >= 8 && !(cover && cover->geometry().intersects(place));
+    return place.width() >= 12 && place.height() >= 8 &&
+           std::ranges::none_of(QApplication::topLevelWidgets(), [this](const QWidget* other) {
+               return other != grid->window() && other->isVisible() &&
+                      other->frameGeometry().intersects(place);
+           });
 }
 bool Spot::isBeingTyped() const {
     return isCurrent() && meaning(*grid, row, column, grid->typedText()) != grid->text(row, column);
@@ -111,8 +114,7 @@ std::optional<Spot> Desk::current() const {
 
 Whereabouts Desk::whereabouts() const {
     const auto cell = current();
-    if (!cell || cell->grid->hasChanges()) return {};
-    return {cell->grid, cell->grid->key(cell->row), cell->column};
+    return cell ? Whereabouts{cell->grid, cell->grid->key(cell->row), cell->column} : Whereabouts();
 }
 
 QString Desk::whoHasKeys() const {
@@ -177,6 +179,11 @@ QMap<QString, QString> Desk::everything() const {
                 meaning(*grid, grid->currentRow(), column, grid->typedText());
     }
     return all;
+}
+
+bool Desk::hasTyped() const {
+    const auto cell = current();
+    return cell && (cell->grid->hasChanges() || cell->isBeingTyped());
 }
 
 bool Desk::lacksCell() const {
@@ -248,6 +255,10 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random) {
 }
 
 QPoint middleOf(const QWidget* widget) { return widget->mapToGlobal(widget->rect().center()); }
+
+bool isInReach(const QWidget* widget) {
+    return widget->isVisible() && QApplication::widgetAt(middleOf(widget)) == widget;
+}
 
 bool isMenuOpen() { return QApplication::activePopupWidget(); }
 bool listHasKeys() { return qobject_cast<DropDownList*>(QApplication::focusWidget()); }

@@ -25,7 +25,7 @@ struct Spot {
 
     QString name() const; ///< "dw_master 3 C1GB", its key in everything()
     bool isCurrent() const;
-    bool isInReach() const;    ///< not under an open list or menu, and large enough for the mouse
+    bool isInReach() const;    ///< not under a list, menu or window, and large enough for the mouse
     bool isBeingTyped() const; ///< the editor's text differs from the row's
     /// Whether the cell holds words: a click into the current cell then sets a caret, to correct letters.
     bool hasWords() const;
@@ -56,9 +56,7 @@ struct Desk {
 
     std::vector<Spot> cells() const;     ///< all in view
     std::optional<Spot> current() const; ///< where the keys go; none: not into a cell
-    Whereabouts
-    whereabouts() const; ///< none also while something isn't saved: saving may lead on to a new row
-
+    Whereabouts whereabouts() const;
     QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
     std::optional<Thing> anything(unsigned random) const;
@@ -67,6 +65,7 @@ struct Desk {
     QMap<QString, QString> everything() const;
 
     // The grid that has the keys.
+    bool hasTyped() const;  ///< something there isn't saved yet
     bool lacksCell() const; ///< it has counts to be typed, but no cell is chosen
     QPoint scrolled() const;
     QList<Values> rows() const; ///< what names each of them
@@ -88,6 +87,7 @@ std::optional<Typing> somethingFor(const Spot& cell, unsigned random);
 
 /// The middle of a widget on the screen.
 QPoint middleOf(const QWidget* widget);
+bool isInReach(const QWidget* widget); ///< a click there hits it
 bool isMenuOpen();
 bool listHasKeys(); ///< whether a list beside the grids has the focus
 /// A button that answers the box or dialog in front; none: there is no box.

@@ -8,10 +8,12 @@
 // program.
 
 void Clerk::glance() {
-    if (see([&] { return isMenuOpen() || !m_desk.window->isActiveWindow(); })) return;
+    // A list beside a grid takes the glance for the end of its search.
+    if (see([&] { return isMenuOpen() || listHasKeys() || !m_desk.window->isActiveWindow(); })) return;
     const auto before = see([&] { return m_desk.everything(); });
     const QString keys = see([&] { return m_desk.whoHasKeys(); });
     follow(glances);
+    if (answerBoxes()) return; // a question has waited until he was done with an open list
     m_fault = differences(before, {}, {}, false);
     if (const QString now = see([&] { return m_desk.whoHasKeys(); }); m_fault.isEmpty() && now != keys)
         m_fault = "The keys went to " + keys + ", now to " + now;

@@ -12,6 +12,7 @@ QString Clerk::openAnyList() {
         const auto lists = m_desk.lists();
         if (lists.empty()) return {};
         const DropDownList* list = lists[size_t(number) % lists.size()];
+        if (!isInReach(list)) return {};
         return Thing{list->objectName(), middleOf(list)};
     });
     if (!list) return {};
@@ -38,17 +39,20 @@ void Clerk::searchList() {
     const QString text = beginnings[random(int(std::size(beginnings)))];
     tell("types " + text + " into it");
     m_hand.type(text);
+    m_typing = true;
 }
 
 /// Picks an entry by the mouse, or by arrows and Enter. Sometimes he types what no entry begins with: it
-/// chooses none.
+/// chooses none. If he has searched before, it brings back what was chosen then.
 void Clerk::pickEntry() {
     const QString name = openAnyList(), before = see([&] { return m_desk.everything(); }).value(name);
     const std::vector<Entry> all = see(entries);
     if (name.isEmpty() || all.empty()) return;
     const int marked = int(std::ranges::find(all, true, &Entry::isMarked) - all.begin());
     QString expected;
+    const bool hasSearched = std::exchange(m_typing, false);
     if (const int way = random(5); way == 0) {
+        if (hasSearched) return;
         if (std::ranges::any_of(
                 all, [](const Entry& entry) { return entry.text.startsWith('x', Qt::CaseInsensitive); }))
             return;
