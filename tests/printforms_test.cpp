@@ -315,8 +315,7 @@ TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
             "values (?1, '2009-10', 1, 30, 'Own ' || ?1)",
             {variable});
     run("update VEMU2K_VARSETTINGS set LANGUAGE_DESC = 'regional' where VAR_ID in ('EQP1', 'ENROL3', "
-        "'INCNT2', "
-        "'UINCNT1')");
+        "'INCNT2', 'UINCNT1')");
     const auto hindi = [this](const char* page) {
         return printed(page, "0200101", pageStyle(gyear, true, 12)).join('\f');
     };

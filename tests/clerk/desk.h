@@ -56,8 +56,8 @@ struct Desk {
 
     std::vector<Spot> cells() const;     ///< all in view
     std::optional<Spot> current() const; ///< where the keys go; none: not into a cell
-    Whereabouts
-    whereabouts() const; ///< none also while something isn't saved: saving may lead on to a new row
+    /// None also while something isn't saved: saving may lead on to a new row.
+    Whereabouts whereabouts() const;
 
     QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
