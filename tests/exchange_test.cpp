@@ -1,4 +1,3 @@
-#include "app/uo_pipe.h"
 #include "current/globals.h"
 #include "exchange/blockdialog.h"
 #include "exchange/exchangedatabase.h"

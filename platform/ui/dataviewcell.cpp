@@ -1,9 +1,6 @@
 #include "platform/ui/dataview_p.h"
 
-#include "platform/data/celltext.h"
-#include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
-#include "platform/ui/windows.h"
 
 #include <QApplication>
 
