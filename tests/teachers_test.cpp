@@ -1,5 +1,4 @@
 #include "platform/system/settings.h"
-#include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
 #include "tests/support/sql.h"
