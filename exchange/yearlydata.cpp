@@ -32,6 +32,7 @@ static QString rowsOfBlock(const Table& table) {
            ", 1, 2) = ?1 and AC_YEAR = ?2" + (isPopulation ? " and CODEID <> 0" : "");
 }
 
+/// In a merge ?3 has the codes of the schools that don't come along.
 static const QString isLeftOut = "instr(nvl(?3, '-'), SCHCODE) > 0";
 
 /// A query for a place of one of these kinds, by its code.
