@@ -111,7 +111,7 @@ std::optional<Spot> Desk::current() const {
 
 Whereabouts Desk::whereabouts() const {
     const auto cell = current();
-    if (!cell || cell->grid->hasChanges()) return {};
+    if (!cell || cell->isBeingTyped() || cell->grid->hasChanges()) return {};
     return {cell->grid, cell->grid->key(cell->row), cell->column};
 }
 
