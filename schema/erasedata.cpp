@@ -41,7 +41,8 @@ bool findUnnamed(const Erasure& what, Holds kind, const Table& places, ResultTab
     };
     const bool hasPopulation = kind == Holds::Village || kind == Holds::Habitation;
     const auto exceptNamedIn = [&](const Table& table) {
-        if (!table.column("AC_YEAR")) return true;
+        // Results of former years belong to the forms that show them, and go with the last one.
+        if (!table.column("AC_YEAR") || table.showsFormerYears()) return true;
         for (const QString& column : table.holding(kind))
             exceptThose(column, table.name + " where " + column + " is not null");
         if (hasPopulation && !what.year.isEmpty())

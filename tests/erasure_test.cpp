@@ -50,6 +50,7 @@ protected:
         run("insert into VEMU2K_PANCHAYAT (PNCHCD, PNCHNAME, INITYEAR, BLKCD) values ('03003', 'New', "
             "'2009-10', '03')");
         fillEveryTable({{Holds::School, "0300201"}, {Holds::Habitation, "0300201"}}, "2009-10");
+        EXPECT_TRUE(makeSchoolRows("0300201", "New", "2009-10")); // with board results of former years
         run("update VEMU2K_MASTER set CLCODE = '030002', PNCHCD = '03003' where SCHCODE = '0300201'");
         tran_orcl.commit();
     }
