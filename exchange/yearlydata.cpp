@@ -74,6 +74,10 @@ static RowCopy merging(RowCopy copy, const Table& table) {
     copy.owner = ownerOf(table);
     copy.known = unitsOf(table);
     if (table.hasSchoolYear()) copy.query += " and not " + isLeftOut;
+    // Later forms make rows of former years, also of schools without a record then. No name tells whose they
+    // are: here another school may have the code.
+    if (table.showsFormerYears())
+        copy.query += " and SCHCODE in (select SCHCODE from VEMU2K_MASTER where AC_YEAR = ?2)";
     // The medium in one of a school's four slots may have been corrected: the row takes it over.
     if (table.name == "VEMU2K_ENRMEDINSTR")
         copy.before = "update or ignore VEMU2K_ENRMEDINSTR set MEDINSTR = value ->> 2 from json_each(?4) "

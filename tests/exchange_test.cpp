@@ -189,6 +189,24 @@ TEST_F(ExchangeTest, FiguresFollowTheMediaThatComeBack) {
               "1 4 40 2 19 20");
 }
 
+/// A later form has made blank rows for the years before the school's first record. Here another school may
+/// have the code in such a year, and nobody could tell by the name.
+TEST_F(ExchangeTest, BoardResultsOfASchoolWithoutRecordStayThere) {
+    const QString results = "select TOTENR_B from VEMU2K_EXAMRESULT_TS where SCHCODE like '010010%' and "
+                            "AC_YEAR = '2009-10' order by SCHCODE";
+    run("delete from VEMU2K_EXAMRESULT_TS");
+    run("insert into VEMU2K_EXAMRESULT_TS (SCHCODE, AC_YEAR, CLASSID, TOTENR_B) values "
+        "('0100101', '2009-10', 10, 5), ('0100102', '2009-10', 10, 6)");
+    tran_orcl.commit();
+    upload();
+    changeThere({"update VEMU2K_EXAMRESULT_TS set TOTENR_B = 0",
+                 "delete from VEMU2K_MASTER where SCHCODE = '0100102'"});
+    answer(Answer::Yes);
+    answerOk();
+    proceed("w_dem_data", 2, "Amla");
+    EXPECT_EQ(stored(results), "0 6");
+}
+
 TEST_F(ExchangeTest, ADamagedExchangeDatabaseIsNotMerged) {
     upload();
     changeThere({"update VEMU2K_MASTER set EMAIL = 'theirs'", "create index torn on VEMU2K_TEACHER (SEX)",
