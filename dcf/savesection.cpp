@@ -77,7 +77,8 @@ bool w_master::saveSection(const std::function<bool()>& alongside, int direction
             if (writes("VEMU2K_ENROLMENT09")) tellSumsWithoutRoom(m_school);
             return true;
         }
-        refused = dw_master->updateFault();
+        // The reason can be another one than that of an earlier refusal, which the rows still tell.
+        if (dw_master->updateFault().text == tran_orcl.SQLErrText) refused = dw_master->updateFault();
     }
     if (failed == Failed::Sums)
         messageBox(singleMediumTitle, tran_orcl.SQLErrText);

@@ -103,7 +103,7 @@ void w_master::showSection(const Section& section, const Values& more) {
 bool w_master::readParticulars() {
     const bool closed = m_school.closed, read = readSchool(m_school);
     m_school.closed = closed;
-    return read && isStillSame(Holds::School, m_school.code, m_school.registered);
+    return read && isSameSchool();
 }
 
 void w_master::readAgain() {
@@ -113,6 +113,7 @@ void w_master::readAgain() {
 
 /// Reads the section's rows. The user is told of `fault`, which happened before, or else of an error here.
 void w_master::readRows(QString fault, const char* title) {
+    isStillSame(Holds::School, m_school.code, m_school.registered); // the form shows this one from now on
     const int rows = dw_master->retrieve(m_arguments);
     m_replaced.clear();
     if (rows < 0 && fault.isEmpty()) fault = tran_orcl.SQLErrText;

@@ -83,6 +83,41 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     EXPECT_FALSE(form.markUnchecked());
 }
 
+/// A refused save leaves its reason behind. It must not hide that the school is another one now.
+TEST_F(CopiesTest, FiguresThatWereRefusedBeforeAreNotSavedForTheNextSchool) {
+    w_master& form = openForm();
+    jump(form, 7);
+    enter(form, "C1_B", "40", 2);
+    run("create trigger refusal before update on VEMU2K_ENROLMENT09 begin select raise(abort, 'disk "
+        "trouble'); "
+        "end");
+    tran_orcl.commit();
+    answerOk();
+    press(form, "Ctrl+N");
+    EXPECT_TRUE(lastBox().contains("disk trouble")) << lastBox().toStdString();
+    run("drop trigger refusal");
+    replaceSchool();
+    answer(Answer::No); // it isn't the same school
+    answerOk();
+    press(form, "Ctrl+N");
+    expectBoth("GPS Barsali", "New School");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(stored("select sum(C1_B) from VEMU2K_ENROLMENT09 where SCHCODE = '0100101'"), "0");
+}
+
+TEST_F(CopiesTest, NoTeacherIsAddedToTheNextSchoolUnderTheFormerOnesName) {
+    w_master& form = openForm();
+    jump(form, 5);
+    replaceSchool();
+    answerOk();
+    press(form, "Ctrl+N");
+    expectBoth("GPS Barsali", "New School");
+    EXPECT_TRUE(form.windowTitle().contains("New School")) << form.windowTitle().toStdString();
+    EXPECT_NE(form.dw_master->text(1, "TCHNAME"), "Anita Rao");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(form.opt_no(), 6) << "it is told once";
+}
+
 TEST_F(CopiesTest, WhatIsTypedStaysWhenOnlyTheNameIsAnother) {
     w_master& form = openForm();
     const struct {
