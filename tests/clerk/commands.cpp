@@ -70,7 +70,7 @@ void Clerk::goToNextSection() { m_isNew = command("m_next"); }
 void Clerk::add() {
     const auto button = see([&]() -> std::optional<QPoint> {
         const auto* add = m_desk.window->control("cb_add");
-        if (!add || !isInReach(add)) return {};
+        if (!add || !isInReach(add) || isMenuOpen()) return {};
         return middleOf(add);
     });
     if (!button) return void(command("m_add"));
