@@ -3,7 +3,6 @@
 #include "current/globals.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
-#include "platform/ui/windows.h"
 #include "schema/catalogue.h"
 
 /// The condition for the rows of an age group, which the end of a column's name tells. The table by age and

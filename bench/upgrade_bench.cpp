@@ -129,8 +129,8 @@ int main(int argc, char** argv) {
         for (const char* column : {"CAL_YN", "TOILETT"})
             run(QString("alter table VEMU2K_MASTER drop column ") + column);
     };
-    printLine("Two columns for 25,000 school-years", median(3, drop, [] { completeTable({}, "VEMU2K_MASTER"); }),
-              "seconds");
+    printLine("Two columns for 25,000 school-years",
+              median(3, drop, [] { completeTable({}, "VEMU2K_MASTER"); }), "seconds");
     measure("All tables for 2,500 schools", elementary);
     measure("Secondary tables for 2,500 schools", secondary);
 }

@@ -63,18 +63,13 @@ QString comparison(const Counted& section) {
 /// "VI girls 39 (Enrolment data: 40), VII boys 35 (36) and 2 more"
 QString differencesIn(const ResultTable& rows, int row, const QStringList& classes) {
     QStringList named;
-    int more = 0;
     for (qsizetype i = 0; i < classes.size() * 2; i++) {
         const Value &seven = rows.at(row, 3 + int(i) * 2), &here = rows.at(row, 4 + int(i) * 2);
         if (seven == here) continue;
-        if (named.size() == mostNamed)
-            more++;
-        else
-            named << classHeading(classes[i / 2]) + (i % 2 ? " girls " : " boys ") + here.text() + " (" +
-                         (named.isEmpty() ? title::enrolment + QString(": ") : QString()) + seven.text() +
-                         ')';
+        named << classHeading(classes[i / 2]) + (i % 2 ? " girls " : " boys ") + here.text() + " (" +
+                     (named.isEmpty() ? title::enrolment + QString(": ") : QString()) + seven.text() + ')';
     }
-    return named.join(", ") + (more ? " and " + QString::number(more) + " more" : QString());
+    return firstOf(named, mostNamed);
 }
 
 /// Figures by medium can only be typed in a school that has one.

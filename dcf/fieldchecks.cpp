@@ -64,10 +64,10 @@ static void sumUpCategories(DataView& form, int row, const QString& typed, const
 int w_master::itemChanged(int row, const QString& column, const QString& text) {
     // The same category once more is accepted, with the classes that were put in for it.
     if (text != m_refused) takeBackClasses(row, column);
-    const bool refuses = this->refuses(row, column, text);
-    m_refused = refuses ? text : QString();
-    if (!refuses) m_replaced.clear();
-    return refuses;
+    const bool isRefused = refuses(row, column, text);
+    m_refused = isRefused ? text : QString();
+    if (!isRefused) m_replaced.clear();
+    return isRefused;
 }
 
 /// Tells the user what is wrong with a typed text. One that is right also fills in what follows from it.

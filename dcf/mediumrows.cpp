@@ -60,18 +60,22 @@ static QString enrolment() {
            "between 1 and 4)";
 }
 
-bool wf_enrcaste4singlemedium(const School& school) {
+/// Where section 7 has children, the medium in `slot` gets them, and all others get none.
+static bool passOnTo(int slot, const School& school) {
     QStringList counts, sums;
     for (const Caption& count : underClasses("C{class}_{sex}", "1-12")) {
         sums << "enrolled." + count.column;
         counts << QString(count.column).remove('_') + " = iif(MEDSEQ = ?3 and MEDINSTR = ?4, " +
                       withRoom(sums.last()) + ", 0)";
     }
-    return tran_orcl.execute(
-        "update VEMU2K_ENRMEDINSTR set " + counts.join(", ") + " from " + enrolment() +
-            " as enrolled where SCHCODE = ?1 and AC_YEAR = ?2 and (" + sums.join(" or ") + ')',
-        {school.code, school.year, school.onlyMedium(), school.media[school.onlyMedium() - 1]});
+    return tran_orcl.execute("update VEMU2K_ENRMEDINSTR set " + counts.join(", ") + " from " + enrolment() +
+                                 " as enrolled where SCHCODE = ?1 and AC_YEAR = ?2 and (" +
+                                 sums.join(" or ") + ')',
+                             {school.code, school.year, slot, slot ? school.media[slot - 1] : noMedium});
 }
+
+bool wf_enrcaste4singlemedium(const School& school) { return passOnTo(school.onlyMedium(), school); }
+bool takeBackEnrolment(const School& school) { return passOnTo(0, school); }
 
 QStringList sumsWithoutRoom(const School& school) {
     QStringList without;

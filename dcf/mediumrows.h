@@ -9,6 +9,8 @@ struct School;
 /// Makes the rows of section 9, one for each medium of the year, all or none. In a school with one medium
 /// they get the enrolment of section 7.
 bool makeEnrolmentByMediumRows(const School& school);
+/// Empties section 9 where it repeats section 7, before that changes: it may lose its last child.
+bool takeBackEnrolment(const School& school);
 /// Lets the counts that are stored by slot follow their media, when section 2 has put these into other slots.
 /// Counts whose medium is gone go to a slot that is left over. A slot that got another medium keeps its
 /// counts: it was corrected. False: `tran_orcl` tells why, and the caller undoes the rest.

@@ -13,10 +13,10 @@
 
 /// In a school with one medium section 9 has the sums of section 7. The school is read again before: another
 /// copy of the program may have added a medium.
-bool w_master::passOnEnrolment(Failed& failed) {
+bool w_master::passOnEnrolment(bool (*passOn)(const School&), Failed& failed) {
     if (!writes("VEMU2K_ENROLMENT09")) return true;
     if (!readParticulars()) return false;
-    if (m_school.onlyMedium() == 0 || makeEnrolmentByMediumRows(m_school)) return true;
+    if (m_school.onlyMedium() == 0 || passOn(m_school)) return true;
     failed = Failed::Sums;
     return false;
 }
@@ -69,8 +69,11 @@ bool w_master::saveSection(const std::function<bool()>& alongside, int direction
     UpdateFault refused = writes("VEMU2K_TEACHER") ? teacherFault(*dw_master) : UpdateFault();
     Failed failed{};
     if (refused.text.isEmpty()) {
-        if (change([&] { return storeSection() && passOnEnrolment(failed) && (!alongside || alongside()); },
-                   failed)) {
+        const auto store = [&] {
+            return passOnEnrolment(takeBackEnrolment, failed) && storeSection() &&
+                   passOnEnrolment(makeEnrolmentByMediumRows, failed) && (!alongside || alongside());
+        };
+        if (change(store, failed)) {
             if (writes("VEMU2K_ENROLMENT09")) tellSumsWithoutRoom(m_school);
             return true;
         }

@@ -2,10 +2,8 @@
 #include "dcf/oldersections.h"
 #include "dcf/teacherrows.h"
 #include "dcf/w_master.h"
-#include "forms/formsettings.h"
 #include "platform/data/shapes.h"
 #include "platform/system/settings.h"
-#include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "schema/stillthere.h"
 

@@ -100,35 +100,45 @@ private slots:
 private:
     void addMenu();
     void allow(const char* command, bool allowed); ///< enables or disables a command of the menu
-    void allowJumps();
+    void placeControl(QWidget* control);
+    void showPreviewMark();
     void showLastYear();
-    void layOutList(QBoxLayout* layout);
+
+    // From section to section (sectionsteps.cpp).
+    void allowJumps();
+    bool readParticulars();
+    void readRows(QString fault = {}, const char* title = dataTitle);
+    void wf_set_dwcol_attributes();
+    void setColour();
+
+    // What is typed (fieldchecks.cpp).
+    int itemChanged(int row, const QString& column, const QString& text);
+    bool refuses(int row, const QString& column, const QString& text);
+    bool replaceClass(int row, const QString& column, When when, const Value& category, const Value& value);
+    void takeBackClasses(int row, const QString& typed = {});
+    void itemEntered(int row, const QString& column);
+
+    // Storing it (savesection.cpp).
+    /// What couldn't be written: the typed text or anything else, the sums of the only medium, or the mark
+    /// that the school has to be checked again.
+    enum class Failed : char { Work, Sums, Mark };
+    bool change(const std::function<bool()>& work, Failed& failed); ///< as above; tells what has failed
+    bool isSameSchool() const;
+    void followNewNames();
+    bool storeSection();
+    bool passOnEnrolment(bool (*passOn)(const School&), Failed& failed);
+
+    // The list of schools (schoollistmode.cpp).
     bool showsList() const { return !m_list->isHidden(); } ///< in place of a section
     /// Whether the window was opened without a school, and goes from one to the next.
     bool listsSchools() const { return !m_listButtons->isHidden(); }
+    void layOutList(QBoxLayout* layout);
     void showList();
     void returnToList(int direction);
     bool enterSchool();
     void switchTo(QWidget* shown);
     void nameNext();
     void importRows();
-    void placeControl(QWidget* control);
-    void showPreviewMark();
-    bool readParticulars();
-    bool isSameSchool() const;
-    enum class Failed : char { Work, Sums, Mark };
-    bool change(const std::function<bool()>& work, Failed& failed); ///< as above; tells what has failed
-    void followNewNames();
-    bool storeSection();
-    bool passOnEnrolment(Failed& failed);
-    void readRows(QString fault = {}, const char* title = dataTitle);
-    void wf_set_dwcol_attributes();
-    void setColour();
-    int itemChanged(int row, const QString& column, const QString& text);
-    bool refuses(int row, const QString& column, const QString& text);
-    bool replaceClass(int row, const QString& column, When when, const Value& category, const Value& value);
-    void takeBackClasses(int row, const QString& typed = {});
-    void itemEntered(int row, const QString& column);
 
     const Section* m_section = nullptr;
     Values m_arguments;

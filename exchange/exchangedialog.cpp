@@ -69,9 +69,3 @@ void ExchangeDialog::setTabs(const QStringList& names) {
             control->setFocusPolicy(Qt::ClickFocus);
     for (int i = 1; i < names.size(); ++i) setTabOrder(control(names[i - 1]), control(names[i]));
 }
-
-QString ExchangeDialog::forBox(const QStringList& lines) {
-    constexpr qsizetype most = 15;
-    if (lines.size() <= most) return lines.join('\r');
-    return lines.first(most).join('\r') + QString("\rand %1 more").arg(lines.size() - most);
-}

@@ -20,8 +20,6 @@ protected:
     CheckBox* addPart(const char* name, const QString& caption);
     /// Tab goes through these controls, in this order, and through no other.
     void setTabs(const QStringList& names);
-    /// As many lines as a box can show; the others are counted.
-    static QString forBox(const QStringList& lines);
 
     Label *st_1a, *st_2;
     GroupBox *gb_ts, *gb_priv;

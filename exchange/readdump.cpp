@@ -55,7 +55,7 @@ bool copyRows(Transaction& live, const QString& name, bool keepsRows, const QStr
     if (known && !leftOut.isEmpty())
         for (const QString& key : known->key)
             if (known->knownColumn(key).holds == Holds::School) chosen += " and instr(?1, " + key + ") = 0";
-    // A medium can have another place here, or have been corrected: what stands in a place is kept.
+    // A medium can have another slot here, or have been corrected: what stands in a slot is kept.
     if (keepsRows && known == findTable("VEMU2K_ENRMEDINSTR"))
         chosen += " and (SCHCODE, AC_YEAR, MEDSEQ) not in (select SCHCODE, AC_YEAR, MEDSEQ from main." +
                   table + ')';

@@ -97,7 +97,8 @@ std::optional<QString> w_dem_data::schoolsLeftOut(Transaction& exchange) {
     if (!asked.isEmpty()) {
         merges = agrees(title_text, "These schools have another name in the exchange database than here. "
                                     "They may be different schools with the same code.\r\r" +
-                                        forBox(linesOf(asked)) + "\r\rDo you want to merge their data, too?");
+                                        firstOf(linesOf(asked), 15, "\r") +
+                                        "\r\rDo you want to merge their data, too?");
         busy();
         isCompared = findDoubtfulSchools(exchange, tblkcd, leftOut); // a name may have changed meanwhile
     }

@@ -158,5 +158,5 @@ void w_expinfo::ue_restore() {
     const auto notes = run("Error in importing database");
     if (!notes) return;
     const QString text = "Database successfully imported.";
-    messageBox("Import database", notes->isEmpty() ? text : text + "\r\r" + forBox(*notes));
+    messageBox("Import database", notes->isEmpty() ? text : text + "\r\r" + firstOf(*notes, 15, "\r"));
 }

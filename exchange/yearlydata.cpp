@@ -32,6 +32,7 @@ static QString rowsOfBlock(const Table& table) {
            ", 1, 2) = ?1 and AC_YEAR = ?2" + (isPopulation ? " and CODEID <> 0" : "");
 }
 
+/// In a merge ?3 has the codes of the schools that don't come along.
 static const QString isLeftOut = "instr(nvl(?3, '-'), SCHCODE) > 0";
 
 /// A query for a place of one of these kinds, by its code.
@@ -73,7 +74,7 @@ static RowCopy merging(RowCopy copy, const Table& table) {
     copy.owner = ownerOf(table);
     copy.known = unitsOf(table);
     if (table.hasSchoolYear()) copy.query += " and not " + isLeftOut;
-    // The medium in one of a school's four places may have been corrected: the row takes it over.
+    // The medium in one of a school's four slots may have been corrected: the row takes it over.
     if (table.name == "VEMU2K_ENRMEDINSTR")
         copy.before = "update or ignore VEMU2K_ENRMEDINSTR set MEDINSTR = value ->> 2 from json_each(?4) "
                       "where SCHCODE = value ->> 0 and AC_YEAR = ?2 and MEDSEQ = value ->> 1";
@@ -101,7 +102,7 @@ static Pipeline pipelineOf(const YearlyStep& step, bool toExchange) {
 
 Values mergeArguments(Transaction& exchange, const QString& block, const QString& year,
                       const QString& leftOut) {
-    QString media = "[]"; // older databases can have two rows of a place: these stay as they are
+    QString media = "[]"; // older databases can have two rows of a slot: these stay as they are
     exchange.selectInto("select json_group_array(json_array(SCHCODE, MEDSEQ, MEDINSTR)) from "
                         "(select SCHCODE, MEDSEQ, max(MEDINSTR) as MEDINSTR" +
                             rowsOfBlock(knownTable("VEMU2K_ENRMEDINSTR")) + " and not " + isLeftOut +

@@ -1,7 +1,6 @@
 #include "forms/questionform.h"
 
 #include "forms/answers.h"
-#include "platform/data/row.h"
 #include "schema/catalogue.h"
 #include "schema/columnsof.h"
 

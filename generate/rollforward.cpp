@@ -46,7 +46,7 @@ private:
     bool mayGoOn(const QString& title, const QString& error);
     void showPlace(const QString& name, const QString& place);
     void showStatus(const QString& text) const;
-    void report(const QString& error) const;
+    void report(const QString& line) const;
 
     const RollForward& m_how;
     const QSet<QString>& m_passed;
@@ -136,11 +136,11 @@ void Walk::showStatus(const QString& text) const {
     if (m_dialog) m_dialog->control<Label>("st_message")->setText(text);
 }
 
-void Walk::report(const QString& error) const {
+void Walk::report(const QString& line) const {
     if (m_dialog)
-        m_dialog->control<ListBox>("lb_mess")->addLine(error);
+        m_dialog->control<ListBox>("lb_mess")->addLine(line);
     else
-        logLine(error);
+        logLine(line);
 }
 
 /// Makes one walk, and stores or undoes it. When it can't go on without an answer, it gives the `question`.

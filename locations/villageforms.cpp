@@ -3,7 +3,6 @@
 #include "forms/answers.h"
 #include "forms/questionform.h"
 #include "forms/variables.h"
-#include "platform/data/row.h"
 #include "platform/data/rules.h"
 #include "schema/catalogue.h"
 #include "schema/columnsof.h"

@@ -24,7 +24,6 @@ QList<w_mapping::School> w_mapping::chosenSchools() const {
 
 void w_mapping::forEach(const QString& title, const QList<School>& schools,
                         const std::function<bool(const School&)>& work) {
-    const int shown = 10; // a box has to fit the screen
     QStringList refused;
     QString reason;
     for (const School& school : schools) {
@@ -34,10 +33,7 @@ void w_mapping::forEach(const QString& title, const QList<School>& schools,
         reason = tran_orcl.SQLErrText;
     }
     st_mess->setText("");
-    if (refused.isEmpty()) return;
-    if (refused.size() > shown)
-        refused = refused.first(shown) << QString("and %1 more").arg(refused.size() - shown);
-    messageBox(title, refused.join('\r') + "\r\r" + reason);
+    if (!refused.isEmpty()) messageBox(title, firstOf(refused, 10, "\r") + "\r\r" + reason);
 }
 
 void w_mapping::attach(const MappingUnit& unit) {

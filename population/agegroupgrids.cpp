@@ -1,5 +1,4 @@
 #include "platform/data/catalogue.h"
-#include "platform/data/row.h"
 #include "platform/data/rules.h"
 #include "platform/data/shapes.h"
 #include "population/gridchoice.h"

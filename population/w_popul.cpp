@@ -138,7 +138,8 @@ void w_popul::modeChosen(int mode) {
     ddlb_level->selectItem(m_choice.level + 1);
     setWindowTitle(populationMode(mode).window);
     cb_next->setText(QStringList{"&Dropout Data", "&Never Enrolled", "Populatio&n Data"}[mode - 1]);
-    if (mode > 1) completeTable({}, populationMode(mode).table, {"MIN610B", "MIN610G", "MIN1113B", "MIN1113G"});
+    if (mode > 1)
+        completeTable({}, populationMode(mode).table, {"MIN610B", "MIN610G", "MIN1113B", "MIN1113G"});
 }
 
 /// Another place empties the lists below it.

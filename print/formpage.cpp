@@ -1,7 +1,6 @@
 #include "print/formpage.h"
 
 #include "dcf/sections.h"
-#include "platform/data/shapes.h"
 #include "print/paperform.h"
 #include "print/sectionpapers.h"
 

@@ -2,6 +2,7 @@
 
 #include "dcf/sections.h"
 #include "platform/data/paperpages.h"
+#include "platform/system/text.h"
 #include "reports/reportcard.h"
 #include "schema/existingtables.h"
 #include "seed/f_populate_suppvar.h"
@@ -26,8 +27,9 @@ FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(sty
         if (!hasItsTables(page)) continue;
         addSections(*kind);
         for (const int item : kind->items) addSections(*findPage(item));
+        // Pages that are printed in one go make the school's record, whichever they are.
         if (!kind->items.isEmpty() && !m_sections.contains(particularsSection))
-            m_sections << particularsSection; // pages in one go
+            m_sections << particularsSection;
         m_pages.push_back(std::make_unique<Page>());
         m_pages.back()->name = name;
         m_pages.back()->store.setTransaction(tran_orcl);
@@ -65,12 +67,8 @@ void FormRun::makeRows(const QString& code) {
 
 QString FormRun::missingRows() const {
     if (m_reason.isEmpty()) return {};
-    constexpr qsizetype most = 10;
-    const qsizetype more = m_incomplete.size() - most;
-    QString schools = m_incomplete.mid(0, most).join(", ");
-    if (more > 0) schools += QString(" and %1 more").arg(more);
     return "Some rows are missing on the pages, because they couldn't be made.\r\r" +
-           (schools.isEmpty() ? "" : "Schools: " + schools + '\r') + m_reason;
+           (m_incomplete.isEmpty() ? "" : "Schools: " + firstOf(m_incomplete, 10) + '\r') + m_reason;
 }
 
 bool FormRun::read(DataStore& pages, const QString& school, const QString& name) const {

@@ -5,7 +5,6 @@
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "print/codetexts.h"
-#include "schema/catalogue.h"
 #include "schema/columnsof.h"
 
 #include <QRegularExpression>

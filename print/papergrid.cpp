@@ -6,7 +6,6 @@
 #include "schema/rowmaker.h"
 
 #include <QRegularExpression>
-#include <QSet>
 
 namespace {
 

@@ -61,7 +61,7 @@ QString reportQuery(const Report& report) {
                               : "now.block is not null";
     return "with sums as materialized (select substr(m.SCHCODE, 1, 2) as block, m.AC_YEAR as year, " +
            sums.join(", ") + " from " + tables.join(" join ") + " where m.AC_YEAR in (" + years + ") and " +
-           selection(report) + " group by 1, 2 collate binary) " + "select b.BLKCD, b.BLKNAME, " +
+           selection(report) + " group by 1, 2 collate binary) select b.BLKCD, b.BLKNAME, " +
            ofYear.join(", ") +
            " from VEMU2K_BLOCK b left join sums now on now.block = b.BLKCD and now.year = " + year +
            (compares

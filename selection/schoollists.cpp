@@ -2,6 +2,7 @@
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "platform/system/clock.h"
+#include "schema/catalogue.h"
 #include "schema/columnsof.h"
 #include "schema/steps.h"
 #include "schema/stillthere.h"
@@ -82,7 +83,8 @@ Column yearEstablished() {
     return column;
 }
 
-/// The boys or girls of some classes. The older table's figures count where the enrolment section has no row.
+/// The boys or girls of some classes. As in the reports, the older table's figures count where the enrolment
+/// section has none.
 Column pupils(const char* name, const QString& classes, const char* sex, Pupils which) {
     QStringList now, older;
     for (const QString& each : steps(classes)) {
@@ -91,7 +93,8 @@ Column pupils(const char* name, const QString& classes, const char* sex, Pupils 
             older << "coalesce(older.C" + each + caste + sex + ", 0)";
     }
     QString sum = (which == Pupils::Now ? now : older).join(" + ");
-    if (which == Pupils::Both) sum = "coalesce(" + now.join(" + ") + ", " + sum + ')';
+    if (which == Pupils::Both)
+        sum = "iif(older.SCHCODE is null, coalesce(" + now.join(" + ") + ", 0), " + sum + ')';
     return {.name = name, .type = Type::Number, .width = 5, .stored = sum, .written = false};
 }
 
@@ -183,6 +186,10 @@ Definition definitionOf(const SchoolList& list) {
                       "left join VEMU2K_VILLAGE as village on village.VILCODE = school.VILCODE ";
     if (list.pupils != Pupils::Older) sources += joined("VEMU2K_V_ENROLMENT09_TOTAL", "now", list.pupils);
     if (list.pupils != Pupils::Now) sources += joined("VEMU2K_ENRCENTXAM", "older", list.pupils);
+    if (list.pupils == Pupils::Both)
+        sources += "and not exists (select 1 from VEMU2K_ENROLMENT09 as typed where typed.SCHCODE = "
+                   "VEMU2K_MASTER.SCHCODE and typed.AC_YEAR = VEMU2K_MASTER.AC_YEAR and (" +
+                   knownTable("VEMU2K_ENROLMENT09").holding(Holds::Count).join(" or ") + ")) ";
     selectFrom(d, sources + "where " + ofPlaceAndYear("VEMU2K_MASTER") +
                       "and school.INITYEAR <= :Year order by VEMU2K_MASTER.SCHCODE");
     if (!list.title.isEmpty())

@@ -1,7 +1,6 @@
 #include "selection/w_schselection.h"
 
 #include "app/f_center_screen.h"
-#include "current/globals.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/windows.h"
 #include "selection/listfilters.h"

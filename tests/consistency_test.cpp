@@ -1,4 +1,3 @@
-#include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
 #include "tests/support/sql.h"

@@ -3,7 +3,6 @@
 #include "exchange/exchangedatabase.h"
 #include "platform/ui/controls.h"
 #include "schema/deleterows.h"
-#include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
 #include "tests/support/everytable.h"

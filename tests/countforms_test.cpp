@@ -104,6 +104,13 @@ TEST_F(CountFormsTest, MediaAreThoseOfTheSchoolThatIsOpen) {
     enter(form, "C1_B", "7", 2);
     jump(form, 9);
     EXPECT_EQ(form.dw_master->text(1, "C1B"), "11");
+    jump(form, 7); // the form was another school's
+    for (int row : {2, 5}) enter(form, "C1_B", "0", row);
+    jump(form, 9);
+    EXPECT_EQ(form.dw_master->text(1, "C1B"), "0");
+    jump(form, 7);
+    enter(form, "C1_B", "11", 2);
+    jump(form, 9);
     run("insert into VEMU2K_ENRMEDINSTR (SCHCODE, AC_YEAR, MEDSEQ, MEDINSTR) values ('0100101', '2009-10', "
         "1, 19)"); // as older databases have it
     jump(form, 9);

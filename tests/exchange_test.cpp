@@ -1,4 +1,3 @@
-#include "app/uo_pipe.h"
 #include "current/globals.h"
 #include "exchange/blockdialog.h"
 #include "exchange/exchangedatabase.h"
@@ -41,6 +40,22 @@ protected:
             click(dialog, "cb_cancel");
         });
         openWindow(dialogClass, parameter);
+    }
+    /// Brings the codes of Amla and its data of the year into the exchange database.
+    static void upload() {
+        answer(Answer::Yes);
+        proceed("w_xport1", 1, "Amla");
+        answer(Answer::Yes);
+        answerOk();
+        proceed("w_dem_data", 1, "Amla");
+    }
+    /// Does what another office may have done there.
+    static void changeThere(std::initializer_list<const char*> changes) {
+        Transaction exchange;
+        ASSERT_TRUE(connectExchange(exchange));
+        for (const char* change : changes)
+            ASSERT_TRUE(exchange.execute(change)) << exchange.SQLErrText.toStdString();
+        exchange.disconnect();
     }
     static QString text(Window& dialog, const char* label) { return dialog.control<Label>(label)->text(); }
 };
@@ -106,23 +121,13 @@ TEST_F(ExchangeTest, ABlocksYearGoesOutAndComesBackWhole) {
 /// Another office has corrected a medium, and given the code of one of our schools to one of its own.
 TEST_F(ExchangeTest, AMergeKnowsSchoolsByTheirNames) {
     run("update VEMU2K_MASTER set HABITCD = '0100101'"); // nobody knows it here
-    answer(Answer::Yes);
-    proceed("w_xport1", 1, "Amla");
-    answer(Answer::Yes);
-    answerOk();
-    proceed("w_dem_data", 1, "Amla");
-    Transaction exchange;
-    ASSERT_TRUE(connectExchange(exchange));
-    for (const char* change :
-         {"update VEMU2K_MASTER set SCHNAME = 'Theirs' where SCHCODE = '0100101'",
-          "update VEMU2K_MASTER set SCHNAME = 'gps  barsali old' where SCHCODE = '0100102'",
-          "update VEMU2K_ENRMEDINSTR set MEDINSTR = 19, C1B = 7 where MEDSEQ = 1",
-          "alter table VEMU2K_MASTER drop column TOILETC",
-          "alter table VEMU2K_MASTER add column TOILETC NUMBER(1)", // an older program: 2 is no
-          "update VEMU2K_MASTER set TOILETC = 2"})
-        ASSERT_TRUE(exchange.execute(change)) << exchange.SQLErrText.toStdString();
-    exchange.commit();
-    exchange.disconnect();
+    upload();
+    changeThere({"update VEMU2K_MASTER set SCHNAME = 'Theirs' where SCHCODE = '0100101'",
+                 "update VEMU2K_MASTER set SCHNAME = 'gps  barsali old' where SCHCODE = '0100102'",
+                 "update VEMU2K_ENRMEDINSTR set MEDINSTR = 19, C1B = 7 where MEDSEQ = 1",
+                 "alter table VEMU2K_MASTER drop column TOILETC",
+                 "alter table VEMU2K_MASTER add column TOILETC NUMBER(1)", // an older program: 2 is no
+                 "update VEMU2K_MASTER set TOILETC = 2"});
     run("update VEMU2K_SCHOOL set SCHNAME = 'New name' where SCHCODE = '0100102'");
     ASSERT_TRUE(deletePlace(Holds::Cluster, "010001") && deletePlace(Holds::Panchayat, "01001"));
     tran_orcl.commit();
@@ -171,11 +176,7 @@ TEST_F(ExchangeTest, FiguresFollowTheMediaThatComeBack) {
     run("update VEMU2K_MASTER set MEDINSTR2 = 19");
     run("delete from VEMU2K_ENRMEDINSTR where SCHCODE = '0100101'"); // is typed in this office alone
     tran_orcl.commit();
-    answer(Answer::Yes);
-    proceed("w_xport1", 1, "Amla");
-    answer(Answer::Yes);
-    answerOk();
-    proceed("w_dem_data", 1, "Amla");
+    upload();
     run("update VEMU2K_MASTER set MEDINSTR1 = 19, MEDINSTR2 = 4");
     run("insert into VEMU2K_ENRMEDINSTR (SCHCODE, AC_YEAR, MEDSEQ, MEDINSTR, C1B) values "
         "('0100101', '2009-10', 1, 19, 20), ('0100101', '2009-10', 2, 4, 40)");
@@ -189,19 +190,10 @@ TEST_F(ExchangeTest, FiguresFollowTheMediaThatComeBack) {
 }
 
 TEST_F(ExchangeTest, ADamagedExchangeDatabaseIsNotMerged) {
-    answer(Answer::Yes);
-    proceed("w_xport1", 1, "Amla");
-    answer(Answer::Yes);
-    answerOk();
-    proceed("w_dem_data", 1, "Amla");
-    Transaction exchange;
-    ASSERT_TRUE(connectExchange(exchange));
-    for (const char* change :
-         {"update VEMU2K_MASTER set EMAIL = 'theirs'", "create index torn on VEMU2K_TEACHER (SEX)",
-          "pragma writable_schema = on", // the index now lacks all that it should hold
-          "update sqlite_schema set sql = replace(sql, 'SEX', 'TCHNAME') where name = 'torn'"})
-        ASSERT_TRUE(exchange.execute(change)) << exchange.SQLErrText.toStdString();
-    exchange.disconnect();
+    upload();
+    changeThere({"update VEMU2K_MASTER set EMAIL = 'theirs'", "create index torn on VEMU2K_TEACHER (SEX)",
+                 "pragma writable_schema = on", // the index now lacks all that it should hold
+                 "update sqlite_schema set sql = replace(sql, 'SEX', 'TCHNAME') where name = 'torn'"});
     answer(Answer::Yes);
     answerOk();
     proceed("w_dem_data", 2, "Amla");
@@ -231,11 +223,8 @@ TEST_F(ExchangeTest, TheCodesOfABlockReplaceThoseOfAnother) {
     const QString amla = "01001 010001 010010101001,010010201001 0100101 Amla0 Rampur";
     EXPECT_EQ(exchanged(codes), amla);
 
-    Transaction exchange;
-    ASSERT_TRUE(connectExchange(exchange));
-    ASSERT_TRUE(exchange.execute("create trigger full before insert on VEMU2K_PANCHAYAT begin "
-                                 "select raise(abort, 'half-way'); end"));
-    exchange.disconnect();
+    changeThere({"create trigger full before insert on VEMU2K_PANCHAYAT begin "
+                 "select raise(abort, 'half-way'); end"});
     answer(Answer::Yes);
     answerOk();
     extract("Betul", false);

@@ -1,12 +1,10 @@
 #include "current/globals.h"
 #include "dcf/sectionrows.h"
 #include "dcf/sections.h"
-#include "forms/questionform.h"
 #include "platform/data/printjob.h"
 #include "platform/system/settings.h"
 #include "platform/ui/controls.h"
 #include "print/formrun.h"
-#include "print/sectionpapers.h"
 #include "schema/catalogue.h"
 #include "tests/support/cells.h"
 #include "tests/support/census.h"
@@ -315,8 +313,7 @@ TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
             "values (?1, '2009-10', 1, 30, 'Own ' || ?1)",
             {variable});
     run("update VEMU2K_VARSETTINGS set LANGUAGE_DESC = 'regional' where VAR_ID in ('EQP1', 'ENROL3', "
-        "'INCNT2', "
-        "'UINCNT1')");
+        "'INCNT2', 'UINCNT1')");
     const auto hindi = [this](const char* page) {
         return printed(page, "0200101", pageStyle(gyear, true, 12)).join('\f');
     };

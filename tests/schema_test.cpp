@@ -4,7 +4,6 @@
 #include "schema/f_create_vemu2009.h"
 #include "schema/rebuildtable.h"
 #include "tests/support/census.h"
-#include "tests/support/print.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
 

@@ -1,4 +1,3 @@
-#include "current/globals.h"
 #include "forms/countform.h"
 #include "schema/catalogue.h"
 #include "seed/f_populate_suppvar.h"

@@ -216,8 +216,8 @@ TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
     makeOlderDatabase();
     run("delete from VEMU2K_ENTITYMASTER");
     run("delete from VEMU2K_SUPPVAR");
-    run("insert into VEMU2K_ENROLAGE (SCHCODE, AC_YEAR, C1B_6) values ('0100109', '2009-10', 5)"); // no
-                                                                                                   // record
+    // A school without a record.
+    run("insert into VEMU2K_ENROLAGE (SCHCODE, AC_YEAR, C1B_6) values ('0100109', '2009-10', 5)");
     settings().write(settingsGroup, "UpdateSchName", "1");
     const auto closeYears = [](const char* year, std::initializer_list<Answer> answers) {
         for (const Answer next : answers) answer(next);

@@ -75,7 +75,7 @@ BlankRows Filling::blankRows(const FilledRow& row, const QString& schools) const
 
     made.older =
         schools.isEmpty() ? older : "(select * from " + older + " where SCHCODE in (" + schools + "))";
-    for (const QString& count : knownTable(made.table).holding(Holds::Count)) {
+    for (const QString& count : counts()) {
         const QString column = olderColumn(knownTable(older), row.figures, count);
         QString value = column.isEmpty() ? "0" : "coalesce(older." + column + ", 0)";
         if (!asked.isEmpty()) value = "iif(" + filled(asked, row, {}) + ", " + value + ", 0)";
@@ -87,10 +87,9 @@ BlankRows Filling::blankRows(const FilledRow& row, const QString& schools) const
 RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
     RowCopy copy = rowsOfAllSchools(blankRows(row, schools));
     if (row.figures.isEmpty() || schools.isEmpty()) return copy;
-    const QStringList counts = knownTable(copy.table).holding(Holds::Count);
     const QString there = copy.table + '.', fresh = "excluded.";
-    copy.replaced = there + "SCHCODE in (" + schools + ") and (" + there + counts.join(", " + there) +
-                    ") is not (" + fresh + counts.join(", " + fresh) + ')';
+    copy.replaced = there + "SCHCODE in (" + schools + ") and (" + there + counts().join(", " + there) +
+                    ") is not (" + fresh + counts().join(", " + fresh) + ')';
     return copy;
 }
 

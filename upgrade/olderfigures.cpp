@@ -1,5 +1,6 @@
 #include "upgrade/olderfigures.h"
 
+#include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
 #include "upgrade/filling.h"
@@ -41,12 +42,9 @@ void offerOlderFigures(const Window& dialog) {
 }
 
 QString hiddenFigures() {
-    static constexpr int most = 10;
     QStringList schools;
     for (const Filling* filling : fillings()) schools << filling->schoolsHidingFigures();
     schools.removeDuplicates();
     if (schools.isEmpty()) return {};
-    const qsizetype more = schools.size() - most;
-    return "\r\rWhat was typed for these schools hides higher older figures: " +
-           schools.mid(0, most).join(", ") + (more > 0 ? QString(" and %1 more").arg(more) : "") + '.';
+    return "\r\rWhat was typed for these schools hides higher older figures: " + firstOf(schools, 10) + '.';
 }

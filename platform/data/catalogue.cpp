@@ -1,7 +1,5 @@
 #include "platform/data/catalogue.h"
 
-#include "platform/system/log.h"
-
 #include <map>
 #include <optional>
 

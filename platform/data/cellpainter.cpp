@@ -1,6 +1,5 @@
 #include "platform/data/cellpainter.h"
 
-#include "platform/data/cellsizes.h"
 #include "platform/data/celltext.h"
 #include "platform/data/checkbox.h"
 #include "platform/data/colours.h"

@@ -1,7 +1,6 @@
 #include "platform/data/conversion.h"
 #include "platform/data/datastore_p.h"
 #include "platform/system/log.h"
-#include "platform/system/text.h"
 
 namespace {
 

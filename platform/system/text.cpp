@@ -30,6 +30,12 @@ void group(QString& digits, qsizetype last, qsizetype others) {
 
 } // namespace
 
+QString firstOf(const QStringList& texts, qsizetype most, const QString& between) {
+    const QString first = texts.mid(0, most).join(between);
+    if (texts.size() <= most) return first;
+    return first + between.back() + QString("and %1 more").arg(texts.size() - most);
+}
+
 QString numberText(const Value& number, const QString& mask) {
     if (number.isNull() || mask.isEmpty()) return number.text();
 

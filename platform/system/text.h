@@ -9,6 +9,8 @@
 QString trimmed(const QString& text); ///< blanks only; other white space stays
 bool isDigits(const QString& text);   ///< only digits, and at least one
 inline QString quoted(const QString& text) { return u'"' + text + u'"'; }
+/// As many texts as a box has room for, and how many others there are: "01, 02 and 3 more".
+QString firstOf(const QStringList& texts, qsizetype most, const QString& between = ", ");
 
 /// The number by a mask: "#,##0", "0.00", "##0.0", "#,##,##0" (12,34,567) or "" for the general format.
 QString numberText(const Value& number, const QString& mask = {});

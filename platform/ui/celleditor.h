@@ -7,7 +7,7 @@
 /// clerk came to it. Whatever wasn't typed is never stored.
 ///
 /// A figure is being edited only while one key that types follows another. Whatever comes between them leaves
-/// the cell chosen; words keep their caret. One place sees to that, for everything that the clerk can do.
+/// the cell chosen; words keep their caret. eventFilter() sees to that, for everything that the clerk can do.
 class CellEditor : public QObject {
 public:
     /// The widgets lie on `viewport`, pass their events to `filter` first, and call `typed` and `picked`.

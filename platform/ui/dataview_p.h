@@ -13,8 +13,8 @@
 #include <optional>
 
 /// What the files of DataView share: dataview.cpp (its calls, and what the store tells), dataviewcell.cpp
-/// (moving and taking what was typed), dataviewinput.cpp (keys and mouse), dataviewpages.cpp (preview,
-/// printing, dialogs).
+/// (the current cell and taking what was typed), dataviewways.cpp (the way to the next one),
+/// dataviewinput.cpp (keys and mouse), dataviewpages.cpp (preview, printing, dialogs).
 ///
 /// The current cell is either chosen or being edited (see CellInput). Moving on, a choice, Enter, a click
 /// elsewhere and update() accept() the text: the column's rule, `itemchanged`, then storeTyped() puts the
@@ -62,16 +62,6 @@ struct DataView::Private {
     bool reveal = false;     ///< the next arrange() scrolls to the current cell
     bool passing = false;    ///< the control itself takes the focus for a moment, on its way elsewhere
     void closeEditor();
-    bool isOpen(int row, const Sheet::Field& field) const;
-    bool isOpen(CellPosition cell) const;
-    int openColumn(int row) const; ///< -1 = nothing to type in
-    CellPosition neighbour(CellPosition from, bool next) const;
-    CellPosition beside(CellPosition from, int step) const;
-    CellPosition start() const;           ///< the cell that is chosen or was left; {} = none
-    QRectF startPlace() const;            ///< of that cell, or of the click that has left none
-    CellPosition asRead(bool next) const; ///< the next open cell from there as the eye reads; {} at the ends
-    QRectF lane() const;                  ///< Up and Down lead to the cells over and under it
-    CellPosition nearest(int row, double distance) const;
     bool goTo(CellPosition cell, std::optional<QPointF> place = {});
     void catchUpSoon();
     void catchUp(); ///< arranges, and tells the window where the clerk is now
@@ -82,6 +72,18 @@ struct DataView::Private {
     bool takesKeys() const; ///< whether keys go to the current cell once its window is in front
     void announce();
     CellContent content(CellPosition cell) const;
+
+    // The way to the next cell.
+    bool isOpen(int row, const Sheet::Field& field) const;
+    bool isOpen(CellPosition cell) const;
+    int openColumn(int row) const; ///< -1 = nothing to type in
+    CellPosition neighbour(CellPosition from, bool next) const;
+    CellPosition beside(CellPosition from, int step) const;
+    CellPosition start() const;           ///< the cell that is chosen or was left; {} = none
+    QRectF startPlace() const;            ///< of that cell, or of the click that has left none
+    CellPosition asRead(bool next) const; ///< the next open cell from there as the eye reads; {} at the ends
+    QRectF lane() const;                  ///< Up and Down lead to the cells over and under it
+    CellPosition nearest(int row, double distance) const;
 
     // Taking what was typed.
     struct Checked {

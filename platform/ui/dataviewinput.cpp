@@ -1,7 +1,6 @@
 #include "platform/ui/dataview_p.h"
 
 #include "platform/ui/keykinds.h"
-#include "platform/ui/windows.h"
 
 #include <QApplication>
 #include <QKeyEvent>

@@ -14,6 +14,7 @@ inline bool typesText(const QKeyEvent& key) {
            !(key.modifiers() & (Qt::ControlModifier | Qt::AltModifier));
 }
 
+/// A key that types, or takes away what was typed.
 inline bool changesText(const QKeyEvent& key) {
     return typesText(key) || key.key() == Qt::Key_Backspace || key.key() == Qt::Key_Delete;
 }

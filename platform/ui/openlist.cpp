@@ -121,7 +121,7 @@ bool OpenList::takeLate(const QEvent& event) {
         event.type() >= QEvent::MouseButtonPress && event.type() <= QEvent::MouseButtonDblClick;
     if (!isClick) return false;
     const auto& mouse = static_cast<const QMouseEvent&>(event);
-    if (!isSecondHalf(mouse)) passMouse(m_list->window(), mouse, mouse.type());
+    if (!isSecondHalf(mouse)) passMouse(m_list->window(), mouse);
     return true;
 }
 

@@ -28,6 +28,6 @@ bool OpenMenus::takePress(QObject* object, QMouseEvent& press) {
     m_closing = true;
     QCoreApplication::sendEvent(object, &press);
     m_closing = false;
-    if (!QApplication::activePopupWidget()) passMouse(target->window(), press, press.type());
+    if (!QApplication::activePopupWidget()) passMouse(target->window(), press);
     return true;
 }

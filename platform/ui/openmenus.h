@@ -3,7 +3,6 @@
 #include <QObject>
 
 class QMouseEvent;
-class QWidget;
 
 /// Whoever has looked into a menu goes on where he was. A click beside an open menu closes the menu and
 /// counts, like one beside an open list: on X11 Qt only closes the menu, and figures typed after the click

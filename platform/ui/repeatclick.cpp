@@ -28,10 +28,10 @@ void clickLater(QWidget* window, const Click& click, int tries) {
 
 } // namespace
 
-void passMouse(QWidget* window, const QMouseEvent& event, QEvent::Type type) {
+void passMouse(QWidget* window, const QMouseEvent& event) {
     const QWidget* modal = QApplication::activeModalWidget();
     if (!window->isVisible() || (modal && modal != window)) return;
-    QMouseEvent again(type, window->mapFromGlobal(event.globalPosition()), event.globalPosition(),
+    QMouseEvent again(event.type(), window->mapFromGlobal(event.globalPosition()), event.globalPosition(),
                       event.button(), event.buttons(), event.modifiers());
     again.setTimestamp(event.timestamp());
     QCoreApplication::sendEvent(window->windowHandle(), &again);

@@ -3,7 +3,6 @@
 #include "platform/system/log.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/openlist.h"
-#include "platform/ui/windows.h"
 #include "platform/ui/windowsystem.h"
 #include "platform/ui/worksign.h"
 

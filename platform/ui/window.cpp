@@ -6,7 +6,6 @@
 #include "platform/ui/menu.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windowbody.h"
-#include "platform/ui/windows.h"
 #include "platform/ui/windowsystem.h"
 
 #include <QCloseEvent>

@@ -7,7 +7,6 @@
 #include "platform/ui/menu.h"
 #include "platform/ui/openmenus.h"
 #include "platform/ui/script.h"
-#include "platform/ui/windows.h"
 #include "platform/ui/worksign.h"
 
 #include <algorithm>

@@ -23,8 +23,9 @@ public:
     void discard(Window& window); ///< closes it without asking
     bool allowsUserToClose(const Window& window) const;
 
-    /// Shows `watcher` all events of the program by its eventFilter(), the last one first. The second half of
-    /// a double click that belongs elsewhere, or the repeat of a held key, is never among them.
+    /// Shows all events of the program to the eventFilter() of `watcher`; who came last sees them first. The
+    /// second half of a double click that belongs elsewhere, or the repeat of a held key, is never among
+    /// them.
     static void watch(QObject* watcher, bool on = true);
 
     void post(Window* window, std::function<void()> run);

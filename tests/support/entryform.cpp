@@ -41,6 +41,15 @@ void setSchool(const QString& columns, const char* school) {
     tran_orcl.commit();
 }
 
+void setPosts(int regular, int para, const char* school) {
+    setSchool(QString("TCHPOSN = %1, PARAPOSN = %2").arg(regular).arg(para), school);
+}
+
+QString teachers() {
+    return stored("select SLNO || ':' || TCHNAME from VEMU2K_TEACHER "
+                  "where SCHCODE = '0100101' and AC_YEAR = '2009-10' order by SLNO");
+}
+
 void tick(const QStringList& names) {
     QMap<QString, QString> values;
     for (const QString& name : names) values.insert(name, "0");

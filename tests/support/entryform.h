@@ -11,6 +11,9 @@ void enter(w_master& form, const char* column, const QString& text, int row = 0)
 /// Presses the key from the first field to the one where it goes no further; runs `visit` on each.
 void walk(w_master& form, const char* key, const std::function<void()>& visit);
 
-void setSchool(const QString& columns,
-               const char* school = "0200101"); ///< changes its record of 2009-10: "SCHCAT = 4"
-void tick(const QStringList& names);            ///< switches on the named Regional Settings
+/// Changes a school's record of 2009-10: "SCHCAT = 4".
+void setSchool(const QString& columns, const char* school = "0200101");
+/// The teachers in position.
+void setPosts(int regular, int para, const char* school = "0100101");
+QString teachers();                  ///< "1:Anita Rao 2:Benu", those of 0100101 in 2009-10
+void tick(const QStringList& names); ///< switches on the named Regional Settings

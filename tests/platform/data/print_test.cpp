@@ -3,7 +3,6 @@
 
 #include "platform/data/shapes.h"
 #include "tests/platform/data/drawntexts.h"
-#include "tests/platform/print.h"
 
 #include <gtest/gtest.h>
 #include <QBuffer>
