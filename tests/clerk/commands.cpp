@@ -41,10 +41,9 @@ void Clerk::sort() {
     expectStillAt(before);
 }
 
-/// Shows only the rows with an "a" in one of the columns, by the dialog. What was typed is saved first, which
-/// may lead on to a new row.
+/// Shows only the rows with an "a" in one of the columns, by the dialog.
 void Clerk::filter() {
-    const Whereabouts before = see([&] { return m_desk.hasTyped() ? Whereabouts() : m_desk.whereabouts(); });
+    const Whereabouts before = see([&] { return m_desk.savedPlace(); });
     if (!opensDialog("m_filter")) return;
     const int column = 1 + random(6);
     tell("filters by an 'a' in column " + QString::number(column));
@@ -70,11 +69,11 @@ void Clerk::goToNextSection() { m_isNew = command("m_next"); }
 void Clerk::add() {
     const auto button = see([&]() -> std::optional<QPoint> {
         const auto* add = m_desk.window->control("cb_add");
-        if (!add || !isInReach(add)) return {};
+        if (!add || !isInReach(add) || isMenuOpen()) return {};
         return middleOf(add);
     });
     if (!button) return void(command("m_add"));
-    const Whereabouts before = see([&] { return m_desk.whereabouts(); });
+    const Whereabouts before = see([&] { return m_desk.savedPlace(); });
     const auto rows = see([&] { return m_desk.rows(); });
     tell("clicks Add");
     m_hand.click(*button, tremble());

@@ -117,6 +117,11 @@ Whereabouts Desk::whereabouts() const {
     return cell ? Whereabouts{cell->grid, cell->grid->key(cell->row), cell->column} : Whereabouts();
 }
 
+Whereabouts Desk::savedPlace() const {
+    const auto cell = current();
+    return cell && !cell->grid->hasChanges() && !cell->isBeingTyped() ? whereabouts() : Whereabouts();
+}
+
 QString Desk::whoHasKeys() const {
     if (const auto cell = current()) return cell->name();
     const QWidget* focus = QApplication::focusWidget();
@@ -179,11 +184,6 @@ QMap<QString, QString> Desk::everything() const {
                 meaning(*grid, grid->currentRow(), column, grid->typedText());
     }
     return all;
-}
-
-bool Desk::hasTyped() const {
-    const auto cell = current();
-    return cell && (cell->grid->hasChanges() || cell->isBeingTyped());
 }
 
 bool Desk::lacksCell() const {

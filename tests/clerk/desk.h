@@ -57,6 +57,9 @@ struct Desk {
     std::vector<Spot> cells() const;     ///< all in view
     std::optional<Spot> current() const; ///< where the keys go; none: not into a cell
     Whereabouts whereabouts() const;
+    /// The same for commands that save first. None while something isn't saved: saving may lead to a new row
+    /// or to a refused cell.
+    Whereabouts savedPlace() const;
     QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
     std::optional<Thing> anything(unsigned random) const;
@@ -65,7 +68,6 @@ struct Desk {
     QMap<QString, QString> everything() const;
 
     // The grid that has the keys.
-    bool hasTyped() const;  ///< something there isn't saved yet
     bool lacksCell() const; ///< it has counts to be typed, but no cell is chosen
     QPoint scrolled() const;
     QList<Values> rows() const; ///< what names each of them
