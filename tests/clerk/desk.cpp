@@ -18,7 +18,7 @@
 
 bool isBusy(bool inFront) {
     if (WindowSystem::instance().hasWork()) return true;
-    if (isMenuOpen()) return false;
+    if (isMenuOpen() || OpenList::window()) return false; // scripts on leaving a control wait for these
     return focusScriptsWait() || (inFront && !QApplication::activeWindow());
 }
 
