@@ -20,9 +20,6 @@ void w_master::layOutList(QBoxLayout* layout) {
     schools->addWidget(dw_schlst, 1);
     layout->addWidget(m_list, 1);
     m_list->hide();
-    dw_schlst->on.keypressed = [this](int key) {
-        if (key == Qt::Key_Return || key == Qt::Key_Enter) ue_next();
-    };
 
     m_listButtons = new QWidget(body());
     auto* buttons = new QHBoxLayout(m_listButtons);

@@ -4,6 +4,7 @@
 #include "dcf/sectioncontrols.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/keykinds.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/windows.h"
 #include "windows/look.h"
@@ -38,7 +39,9 @@ w_master::w_master(Kind kind)
     // figure over this one's last.
     dw_master->on.passedend = [this] { return dw_master->leaveCell(), 1; };
     dw_master->on.keypressed = [this](int key) {
-        if ((key == Qt::Key_Return || key == Qt::Key_Enter) && opt_no() <= lastLeftByEnter) ue_next();
+        const bool leavesSection = isEnter(key) && opt_no() <= lastLeftByEnter;
+        if (leavesSection) ue_next();
+        return int(leavesSection);
     };
     addTeacherControls(*this);
     addCasteControls(*this);

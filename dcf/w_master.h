@@ -74,6 +74,7 @@ protected:
     void ue_postopen() override;
     void allowCommands(bool allowed) override;
     void showBlock() override;
+    void useSchool() override { ue_next(); }
 
     School m_school;
     const Format* m_format = &presentFormat;

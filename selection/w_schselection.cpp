@@ -24,9 +24,6 @@ w_schselection::w_schselection() : SchoolListWindow(Frame, {"V E M U 2 0 0 9 - S
         else
             cbx_list->toggle();
     });
-    dw_schlst->on.keypressed = [this](int key) {
-        if (key == Qt::Key_Return || key == Qt::Key_Enter) trigger("ue_dataentry");
-    };
 }
 
 void w_schselection::layOut() {

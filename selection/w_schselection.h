@@ -17,6 +17,7 @@ protected:
     QString blockList() const override;
     void allowCommands(bool allowed) override;
     void schoolChanged() override;
+    void useSchool() override { ue_dataentry(); }
 
 private slots:
     void open();

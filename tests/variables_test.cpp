@@ -95,6 +95,13 @@ TEST_F(VariablesTest, TheOlderWindowHasSevenGroups) {
         click(window, "rb_incent");
         screenshot(window, "older-labels");
         EXPECT_EQ(stored("select distinct VAR_LBL from VEMU2K_VARSETTINGS"), "Incentives");
+        clickCell(labels(window), 1, "VAR_LBL");
+        for (const char* label : {"Books", "Bags", "Shoes"}) {
+            type(window, label);
+            press(window, "Return");
+        }
+        EXPECT_EQ(stored("select VAR_LBL from VEMU2K_VARSETTINGS where VAR_ID < 'INCNT4' order by VAR_ID"),
+                  "Books Bags Shoes");
     });
 }
 

@@ -36,7 +36,7 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
         type(window, "12");      // the cursor waits in the first field
         for (const char* name : {"dw_vilhhld", "dw_vilinst"}) {
             DataView& view = form(window, name);
-            for (int i = 0; i < 60 && !view.isVisible(); i++) press(window, "Tab");
+            for (int i = 0; i < 60 && !view.isVisible(); i++) press(window, "Return");
             ASSERT_TRUE(view.isVisible()) << name;
             type(window, "3");
             screenshot(window, name);

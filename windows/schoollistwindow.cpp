@@ -4,6 +4,7 @@
 #include "platform/data/row.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/keykinds.h"
 #include "platform/ui/windows.h"
 #include "windows/placelists.h"
 
@@ -18,6 +19,10 @@ SchoolListWindow::SchoolListWindow(Kind kind, const Titles& titles)
     whenChosen(ddlb_cls, [this] { showCluster(); });
     dw_schlst->setTransaction(tran_orcl);
     dw_schlst->on.rowfocuschanged = [this](int row) { leaveForRow(row); };
+    dw_schlst->on.keypressed = [this](int key) {
+        if (isEnter(key)) useSchool();
+        return int(isEnter(key));
+    };
     dw_schlst->on.retrieveend = [this](int rows) { allowCommands(rows > 0); };
     dw_schlst->on.dberror = [](const Transaction&, const UpdateFault& fault) {
         return fault.row > 0; // save() tells of a row that can't be stored

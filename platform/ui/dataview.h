@@ -25,8 +25,8 @@ public:
         std::function<void(int rows)> retrieveend;
         std::function<void(int inserted, int updated, int deleted)> updateend;
         std::function<int(const Transaction& transaction, const UpdateFault& fault)> dberror; ///< 1 = no box
-        std::function<void(int key)> keypressed; ///< before the key has its usual effect
-        std::function<int()> passedend;          ///< Tab behind the last cell; 1 = the focus stays here
+        std::function<int(int key)> keypressed; ///< before the key has its usual effect; 1 = it has none
+        std::function<int()> passedend; ///< Tab or Enter behind the last cell; 1 = the focus stays here
         /// The clerk has gone to another control of this window. The script runs before a click there counts.
         std::function<void()> losefocus;
         std::function<void(int row)> clicked, doubleclicked;

@@ -57,6 +57,7 @@ struct DataView::Private {
         std::optional<QPointF> place = {};
     };
     Cursor cursor;
+    bool hasTyped = false;   ///< a key has typed into the current cell, perhaps what stood there already
     CellPosition announced;  ///< the cell last told by itemfocuschanged
     bool catchingUp = false; ///< catchUp() is on its way
     bool reveal = false;     ///< the next arrange() scrolls to the current cell
@@ -81,8 +82,8 @@ struct DataView::Private {
     CellPosition beside(CellPosition from, int step) const;
     CellPosition start() const;           ///< the cell that is chosen or was left; {} = none
     QRectF startPlace() const;            ///< of that cell, or of the click that has left none
-    CellPosition asRead(bool next) const; ///< the next open cell from there as the eye reads; {} at the ends
     QRectF lane() const;                  ///< Up and Down lead to the cells over and under it
+    CellPosition asRead(bool next) const; ///< the next open cell from there as the eye reads; {} at the ends
     CellPosition nearest(int row, double distance) const;
 
     // Taking what was typed.
@@ -103,7 +104,9 @@ struct DataView::Private {
     CellPosition pressed;
     void press(QMouseEvent* event);
     bool takeKey(QKeyEvent* event);
+    void enter(QKeyEvent* event);
     bool move(QKeyEvent* event);
+    bool goOn(bool next);
     bool goAcross(bool next);
     bool goToRow(int row);
     bool stay();

@@ -59,6 +59,7 @@ void DataView::Private::arrange() {
     }
     if (cell != editor.cell()) {
         steps++;
+        hasTyped = false;
         sheet.redraw(editor.cell());
         sheet.redraw(cell);
         if (column < 0) return closeEditor();

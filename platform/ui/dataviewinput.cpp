@@ -41,18 +41,9 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
     arrange();
     const int key = event->key();
     if (isModifier(key) || editor.keeps(*event)) return false;
-    if (view.on.keypressed) {
-        const int before = steps;
-        const bool focus = editor.hasFocus();
-        raise(view.on.keypressed, key);
-        // The script has moved on, refused the cell, asked something or closed the window: the key has had
-        // its effect.
-        if (steps != before || !view.isVisible() || editor.hasFocus() != focus) return event->accept(), true;
-    }
-    if (key == Qt::Key_Return || key == Qt::Key_Enter) {
-        event->setAccepted(!accept()); // an ignored Enter presses the window's default button
-        return true;
-    }
+    if (raise(view.on.keypressed, key) == 1) return event->accept(), true;
+    if (isEnter(key)) return enter(event), true;
+    hasTyped = changesText(*event) || (hasTyped && key != Qt::Key_Escape);
     if (key == Qt::Key_Escape && editor.isBeingEdited()) {
         const CellPosition cell = editor.cell();
         raise(view.on.takenback, cell.row, view.definition().columns[cell.column].name);
@@ -64,6 +55,20 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
         key == Qt::Key_Left || key == Qt::Key_Right || key == Qt::Key_Home || key == Qt::Key_End;
     if (!movesCaret || editor.isWords()) return false;
     return event->accept(), true;
+}
+
+/// Enter first presses the window's default button. If that has stored everything, and the clerk is where he
+/// was, Enter goes on like Tab.
+void DataView::Private::enter(QKeyEvent* event) {
+    const int before = steps;
+    const CellPosition cell = editor.cell();
+    event->setAccepted(!accept());
+    if (event->isAccepted() || !cell.row) return; // an ignored Enter goes on to the window
+    QCoreApplication::sendEvent(view.window(), event);
+    const bool isStored = !event->isAccepted() || !view.hasChanges();
+    event->accept();
+    const bool isHere = steps == before && takesKeys() && view.isVisible();
+    if (isHere && isStored && !goOn(true)) view.leaveCell();
 }
 
 bool DataView::Private::move(QKeyEvent* event) {
@@ -111,8 +116,13 @@ bool DataView::Private::goToRow(int row) {
     return goTo(to.row ? to : CellPosition{row, cursor.column}), true;
 }
 
-/// The way leads nowhere: what was typed is taken, and everything else is as before.
-bool DataView::Private::stay() { return goTo({view.currentRow(), cursor.column}, cursor.place), true; }
+/// The way leads nowhere. A cell with typed text is left, for what is typed next is meant for another.
+bool DataView::Private::stay() {
+    if (!hasTyped && !editor.isChanged()) return goTo({view.currentRow(), cursor.column}, cursor.place), true;
+    const int before = steps;
+    if (accept() && steps == before) view.leaveCell();
+    return true;
+}
 
 /// Up and Down go to the next field over or under this one; behind the row's last line to the same column of
 /// the next row.
@@ -136,19 +146,24 @@ bool DataView::Private::goByPage(int step) {
     return to.row ? (goTo(to), true) : goToRow(row);
 }
 
-/// Tab goes to the next cell in tab order, or back; at the ends the focus leaves the control. Shift and Tab
-/// go back to a cell that was left.
+/// Goes to the next cell in tab order, or back, also to one that was left. Behind the last cell comes the
+/// window's own step. False: there is neither.
+bool DataView::Private::goOn(bool next) {
+    const CellPosition from = start();
+    const bool comesBack = from.row && !next && !editor.isOpen();
+    const CellPosition to = comesBack ? from : from.row ? neighbour(from, next) : asRead(next);
+    if (to.row) return goTo(to), true;
+    return next && raise(view.on.passedend) == 1;
+}
+
+/// Tab goes from cell to cell; at the ends the focus leaves the control.
 bool DataView::focusNextPrevChild(bool next) {
     if (!isVisible() || !isEnabled() || d->passing) return QAbstractScrollArea::focusNextPrevChild(next);
     d->arrange();
     const int before = d->steps;
-    if (!d->accept() || d->steps != before) return true;
-    const CellPosition from = d->start();
-    const bool comesBack = from.row && !next && !d->editor.isOpen();
-    const CellPosition to = comesBack ? from : from.row ? d->neighbour(from, next) : d->asRead(next);
-    if (to.row) return d->goTo(to), true;
-    if (next && d->raise(on.passedend) == 1) return true;
+    if (!d->accept() || d->steps != before || d->goOn(next)) return true;
 
+    const CellPosition from = d->start();
     d->passing = true;
     setFocus(); // Qt looks for the next control from here, not from the editor
     QAbstractScrollArea::focusNextPrevChild(next);

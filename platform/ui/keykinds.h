@@ -8,6 +8,8 @@ inline bool isModifier(int key) {
     return (key >= Qt::Key_Shift && key <= Qt::Key_ScrollLock) || key == Qt::Key_AltGr;
 }
 
+inline bool isEnter(int key) { return key == Qt::Key_Return || key == Qt::Key_Enter; }
+
 /// A letter, a digit, the blank ...: no command, and not Enter, Tab or Backspace either.
 inline bool typesText(const QKeyEvent& key) {
     return !key.text().isEmpty() && key.text()[0].isPrint() &&

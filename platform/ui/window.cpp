@@ -3,6 +3,7 @@
 #include "platform/system/log.h"
 #include "platform/ui/controlevents.h"
 #include "platform/ui/controls.h"
+#include "platform/ui/keykinds.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windowbody.h"
@@ -114,10 +115,11 @@ void Window::keyPressEvent(QKeyEvent* event) {
     const int key = event->key();
     if (key == Qt::Key_Escape && m_kind == Modal) {
         QWidget::close();
-    } else if (key == Qt::Key_Return || key == Qt::Key_Enter) {
+    } else if (isEnter(key)) {
         if (takeTyped(focusWidget())) trigger(focusWidget(), "modified");
         auto* button = qobject_cast<QPushButton*>(focusWidget());
         if (!button) button = m_defaultButton;
+        event->setAccepted(button && button->isEnabled()); // data windows ask whether Enter has had a task
         if (button) button->click();
     } else {
         QMainWindow::keyPressEvent(event);

@@ -96,21 +96,23 @@ const std::vector<Case> cases = {
      {"'0", "Tab", "Backtab", "@1 pupils", "'7", "Tab"},
      "1 pupils=7",
      "1 opened"},
-    {"also after an arrow that leads nowhere",
+    {"behind an arrow that takes a figure and leads nowhere text goes nowhere, too",
      "3 pupils",
      {"'94", "Down", "'95", "Tab"},
-     "3 pupils=95",
+     "3 pupils=94",
      "3 opened"},
-    {"and after the number has been taken",
-     "3 pupils",
-     {"'94", "Return", "'95", "Tab"},
-     "3 pupils=95",
-     "3 opened"},
-    {"the same number typed again counts as taken",
-     "3 pupils",
-     {"'30", "Return", "'31", "Tab"},
-     "3 pupils=31",
-     "3 opened"},
+    {"also when the figure was the same", "3 pupils", {"'30", "Down", "'31", "Up"}, "", "2 pupils"},
+    {"an arrow alone leaves the cell chosen", "3 pupils", {"Down", "'95", "Tab"}, "3 pupils=95", "3 opened"},
+    {"Enter goes on like Tab",
+     "1 category",
+     {"'12", "Return", "'7", "Return"},
+     "1 category=12 1 pupils=7",
+     "1 opened"},
+    {"behind the last cell none is chosen, and Enter reaches no button",
+     "3 opened",
+     {"Return", "Return", "'7", "Return", "Backtab"},
+     "",
+     "3 rural"},
     {"a number typed without a Tab before it is refused whole",
      "1 pupils",
      {"'451", "'46", "Tab", "'45", "Tab"},
@@ -124,8 +126,8 @@ const std::vector<Case> cases = {
      "1 rural"},
     {"after a refused entry a new one begins",
      "1 category",
-     {"'22", "Tab", "'12", "Return", "'2", "Tab"},
-     "1 category=2",
+     {"'22", "Tab", "'12", "Tab"},
+     "1 category=12",
      "1 pupils",
      {"Invalid value: \"22\" is not in the list."}},
     {"Right leaves a number, Home and End don't enter it",
@@ -299,14 +301,14 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     window.search->setFocus(Qt::MenuBarFocusReason); // a menu opened by its key moves the focus so
     editor->setFocus(Qt::MenuBarFocusReason);
     type(window, "7");
-    press(window, "Return");
+    window.schools.acceptText();
     EXPECT_EQ(window.schools.item(2, "pupils"), 7);
 
     type(window, "6");
     const QRect first = window.schools.cellRect(1, "pupils");
     clickAt(window.schools.viewport(), {first.center().x(), first.top() - 5}); // on the heading
     type(window, "9");
-    press(window, "Return");
+    window.schools.acceptText();
     EXPECT_EQ(window.schools.item(2, "pupils"), 9);
 
     const QPoint left(1, editor->height() / 2), right(editor->width() - 2, left.y());
@@ -314,7 +316,7 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     QTest::mouseMove(editor, right);
     QTest::mouseRelease(editor, Qt::LeftButton, {}, right);
     type(window, "8");
-    press(window, "Return");
+    window.schools.acceptText();
     EXPECT_EQ(window.schools.item(2, "pupils"), 8);
 
     // Whatever comes between two digits ends the edit.
@@ -511,7 +513,7 @@ TEST_F(DataViewTest, CountsAreTypedPartByPart) {
     press(window, "Right");
     type(window, "95");
     EXPECT_EQ(way("Left", 1), "2 c8_b");
-    EXPECT_EQ(counts.item(2, "c8_g"), 95);
+    EXPECT_EQ(counts.item(2, "c8_g"), 94) << "the arrow behind it led nowhere";
     EXPECT_EQ(counts.caption("c8_b", 2), "Passed, c8_b");
 
     type(window, "7");

@@ -214,8 +214,8 @@ TEST_F(DataViewEvents, KeyScriptsMayMoveRefuseOrCloseTheWindow) {
     window.setDefaultButton(window.save);
     schools.on.keypressed = [&](int key) {
         if (key == Qt::Key_Right) schools.setCurrentColumn(schools.currentColumnNumber() + 1);
-        if (key != Qt::Key_Return) return;
-        if (schools.update() == 1) window.close();
+        if (key == Qt::Key_Return && schools.update() == 1) window.close();
+        return int(key == Qt::Key_Right || key == Qt::Key_Return);
     };
     startAt(1, "name");
     press(window, "Right");
