@@ -77,7 +77,7 @@ static const DefinitionEntry dw_printdcf("dw_printdcf", [] {
     selectFrom(d);
     d.columns[d.columnIndex("print_yn")].codes = {{"1-Yes", 1}, {"2-No", 2}};
     makeList(d, {{"itemid", " "}, {"itemdesc", "Description", 36}, {"print_yn", "Print"}});
-    findCell(d, "itemid")->tab = findCell(d, "itemdesc")->tab = 0;
+    findCell(d, "itemid")->look = findCell(d, "itemdesc")->look = Look::Display;
     Cell& print = *findCell(d, "print_yn");
     const auto isLeftOut = [](const RowRef& row) { return row["print_yn"] == Value(2); };
     print.background = [=](const RowRef& row) {

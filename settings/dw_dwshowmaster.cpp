@@ -24,10 +24,10 @@ static const DefinitionEntry dw_dwshowmaster("dw_dwshowmaster", [] {
                     Block{.lines = {{{.text = title, .look = Look::Title}}}, .frame = false});
 
     Cell& number = *findCell(d, "dwid");
-    number.tab = 0;
+    number.look = Look::Display;
     number.background = [](const RowRef& row) {
         return row["show_y0n1"] == Value(0) ? QColor(255, 255, 177) : QColor(119, 236, 177);
     };
-    findCell(d, "dwname")->tab = 0;
+    findCell(d, "dwname")->look = Look::Display;
     return d;
 });

@@ -3,6 +3,7 @@
 #include "platform/db/database.h"
 #include "platform/system/settings.h"
 #include "platform/ui/menu.h"
+#include "platform/ui/openlist.h"
 #include "schema/catalogue.h"
 #include "schema/deleterows.h"
 #include "seed/f_populate_suppvar.h"
@@ -370,23 +371,28 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
     EXPECT_EQ(form.statusBar()->findChild<QLabel*>()->text(), "Sex:   1 Male,  2 Female,  9 No response");
 }
 
-TEST_F(EntryFormTest, ArrowsLeadOnFromTheTextOfAQuestion) {
+TEST_F(EntryFormTest, AClickOnAQuestionChoosesItsAnswer) {
     w_master& form = openForm();
     DataView& section = *form.dw_master;
     const struct {
         const char *question, *key, *answer;
-    } cases[] = {{"DISTHQ", "7", ""},
-                 {"DISTHQ", "Tab", "DISTHQ"},
-                 {"DISTHQ", "Right", "DISTHQ"},
-                 {"DISTHQ", "Down", "DISTCRC"},
+        int above = 0;
+    } cases[] = {{"DISTHQ", "", "DISTHQ"},
                  {"DISTHQ", "Up", "EDUBLKCD"},
+                 {"SCHCAT", "", "SCHCAT"},
                  // Beside the village, which can't be typed, stands a question of the other half.
-                 {"RURURB", "Down", "PINCODE"}};
-    for (const auto& [question, key, answer] : cases) {
+                 {"RURURB", "Down", "PINCODE"},
+                 {"VILCODE", "7", ""},
+                 {"VILCODE", "Down", "PINCODE"},
+                 // So does one beside the heading over the panchayat.
+                 {"PNCHCD", "7", "", 26},
+                 {"PNCHCD", "Down", "PNCHCD", 26}};
+    for (const auto& [question, key, answer, above] : cases) {
         const QRect cell = section.cellRect(1, question);
-        clickAt(section.viewport(), {cell.left() - 40, cell.center().y()});
-        press(form, key);
+        clickAt(section.viewport(), {cell.left() - 40, cell.center().y() - above});
+        if (*key) press(form, key);
         EXPECT_EQ(section.currentColumn(), answer) << question << ' ' << key;
+        EXPECT_FALSE(OpenList::window());
     }
     // Beside the short pin code the clerk clicks over the long answer of the next question.
     const QPoint beside(section.cellRect(1, "CLCODE").right() - 5,

@@ -82,7 +82,6 @@ struct DataView::Private {
     CellPosition beside(CellPosition from, int step) const;
     CellPosition start() const;           ///< the cell that is chosen or was left; {} = none
     QRectF startPlace() const;            ///< of that cell, or of the click that has left none
-    QRectF lane() const;                  ///< Up and Down lead to the cells over and under it
     CellPosition asRead(bool next) const; ///< the next open cell from there as the eye reads; {} at the ends
     CellPosition nearest(int row, double distance) const;
 
@@ -103,6 +102,7 @@ struct DataView::Private {
     /// The cell where the mouse button went down last: both halves of a double click belong to this cell.
     CellPosition pressed;
     void press(QMouseEvent* event);
+    CellPosition named(const QPointF& point) const; ///< the cell that a click on a label chooses; {} = none
     bool takeKey(QKeyEvent* event);
     void enter(QKeyEvent* event);
     bool move(QKeyEvent* event);

@@ -186,7 +186,8 @@ void DataView::focusInEvent(QFocusEvent* event) {
 
 void DataView::mousePressEvent(QMouseEvent* event) { d->press(event); }
 
-/// The first click chooses a cell, ticks a box, opens a list; a further one sets the caret in words.
+/// The first click chooses a cell, ticks a box, opens a list; a further one sets the caret in words. A click
+/// on a label only chooses the cell that it names.
 void DataView::Private::press(QMouseEvent* event) {
     const bool wasHere = editor.hasFocus();
     if (!wasHere && view.focusPolicy() != Qt::NoFocus) view.setFocus(Qt::MouseFocusReason);
@@ -195,10 +196,18 @@ void DataView::Private::press(QMouseEvent* event) {
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
     if (!cell.row || event->button() != Qt::LeftButton) return;
     const bool again = wasHere && cell == editor.cell();
-    const auto closed = isOpen(cell) ? std::nullopt : std::optional(point - sheet.corner(cell.row));
-    if (!again && !goTo(cell, closed)) return;
+    const CellPosition chosen = isOpen(cell) ? cell : named(point);
+    const auto closed = chosen.row ? std::nullopt : std::optional(point - sheet.corner(cell.row));
+    if (!again && !goTo(chosen.row ? chosen : cell, closed)) return;
     raise(view.on.clicked, cell.row);
     if (editor.cell() == cell) editor.click(*event, again);
+}
+
+CellPosition DataView::Private::named(const QPointF& point) const {
+    const int row = sheet.cellAt(point).row;
+    for (const int column : sheet.fieldsNamedAt(point))
+        if (isOpen({row, column})) return {row, column};
+    return {};
 }
 
 void DataView::mouseMoveEvent(QMouseEvent* event) {

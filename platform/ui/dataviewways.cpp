@@ -106,41 +106,21 @@ static double aside(const QRectF& cell, const QRectF& other) {
     return std::max({0., cell.left() - other.right(), other.left() - cell.right()});
 }
 
-/// The clerk's cell, or what lies between a click where nothing can be typed and the answer beside it, which
-/// stands to the right of its question.
-QRectF DataView::Private::lane() const {
-    QRectF here = startPlace(), answer;
-    if (start().row) return here;
-    std::tuple<bool, double, double> least(true, 1e9, 0);
-    for (int column = 0; column < int(view.definition().columns.size()); column++) {
-        const QRectF rect = sheet.cellRect({view.currentRow(), column});
-        const std::tuple away(rect.right() <= here.left(),
-                              std::max({0., rect.top() - here.top(), here.top() - rect.bottom()}),
-                              aside(rect, here));
-        if (rect.isEmpty() || away >= least) continue;
-        least = away;
-        answer = rect;
-    }
-    if (answer.isEmpty()) return here;
-    here.setLeft(std::min(here.left(), answer.left()));
-    here.setRight(std::max(here.right(), answer.right()));
-    return here;
-}
-
 /// The open cell of a row that is nearest to the place so far down from here, or up; {} when there is none in
-/// that direction. From a click any cell will do where none stands over or under it.
+/// that direction. From a cell only those over or under it count; from a click any will do, but what lies to
+/// the left comes last, for an answer stands to the right of its question.
 CellPosition DataView::Private::nearest(int row, double distance) const {
     const bool isCell = start().row;
-    const QRectF from = startPlace(), here = lane();
+    const QRectF here = startPlace();
     CellPosition to;
     std::tuple<bool, double, double> least(true, 1e9, 0);
     for (const Sheet::Field& field : sheet.fields()) {
         const QRectF rect = sheet.cellRect({row, field.column});
         const double gap = distance > 0 ? rect.top() - here.bottom() : here.top() - rect.bottom();
-        const bool isBeside = rect.right() <= here.left() || rect.left() >= here.right();
-        if (rect.isEmpty() || gap < -1 || (isCell && isBeside)) continue;
-        const std::tuple away(isBeside, std::abs(rect.center().y() - here.center().y() - distance),
-                              aside(rect, from));
+        const bool isLeft = rect.right() <= here.left(), isRight = rect.left() >= here.right();
+        if (rect.isEmpty() || gap < -1 || (isCell && (isLeft || isRight))) continue;
+        const std::tuple away(isLeft, std::abs(rect.center().y() - here.center().y() - distance),
+                              aside(rect, here));
         if (away >= least || !isOpen(row, field)) continue;
         least = away;
         to = {row, field.column};

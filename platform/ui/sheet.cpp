@@ -171,20 +171,53 @@ QRectF Sheet::freeArea(CellPosition cell) const {
     return QRectF(QPointF(margin() + left, areas.top), QPointF(size().width(), areas.bottom));
 }
 
-CellPosition Sheet::cellAt(const QPointF& point) const {
+const Strip* Sheet::rowAt(const QPointF& point) const {
     const Areas areas = this->areas();
-    if (point.y() < areas.top || point.y() >= areas.bottom) return {};
+    if (point.y() < areas.top || point.y() >= areas.bottom) return nullptr;
     const int index = m_layout->stripAt(point.y() - areas.rows);
-    if (index < 0 || m_layout->strips()[index].band != BandKind::Detail) return {};
-    const Strip& strip = m_layout->strips()[index];
-    CellPosition cell{.row = strip.row};
-    for (const Place& place : m_layout->places(strip)) {
-        const bool covered = place.listed && !place.frozen && point.x() < margin() + m_layout->frozenWidth();
-        if (place.column >= 0 && !place.cell->hidden && !covered &&
-            onScreen(place, areas.rows + strip.y).contains(point))
-            cell.column = place.column;
-    }
+    const Strip* strip = index < 0 ? nullptr : &m_layout->strips()[index];
+    return strip && strip->band == BandKind::Detail ? strip : nullptr;
+}
+
+bool Sheet::isAt(const Place& place, double top, const QPointF& point) const {
+    const bool covered = place.listed && !place.frozen && point.x() < margin() + m_layout->frozenWidth();
+    return !place.cell->hidden && !covered && onScreen(place, top).contains(point);
+}
+
+CellPosition Sheet::cellAt(const QPointF& point) const {
+    const Strip* strip = rowAt(point);
+    if (!strip) return {};
+    const double top = corner(strip->row).y();
+    CellPosition cell{.row = strip->row};
+    for (const Place& place : m_layout->places(*strip))
+        if (place.column >= 0 && isAt(place, top, point)) cell.column = place.column;
     return cell;
+}
+
+/// Whatever is neither typed in nor a sum tells what the fields behind it mean. Several such cells are one
+/// label. Blank ones part the columns of a form.
+std::vector<int> Sheet::fieldsNamedAt(const QPointF& point) const {
+    const Strip* strip = rowAt(point);
+    if (!strip) return {};
+    const auto isLabel = [](const Cell& cell) {
+        return cell.look != Look::Field && cell.look != Look::Total;
+    };
+    const auto isBlank = [](const Cell& cell) {
+        return cell.text.isEmpty() && cell.column.isEmpty() && !cell.value;
+    };
+    const double top = corner(strip->row).y();
+    const auto& places = m_layout->places(*strip);
+    const auto label = std::ranges::find_if(places, [&](const Place& place) {
+        return isLabel(*place.cell) && !isBlank(*place.cell) && isAt(place, top, point);
+    });
+    std::vector<int> fields;
+    for (auto place = label; place != places.end(); place++) {
+        if (place->rect.isEmpty()) continue;
+        const bool isNext = isLabel(*place->cell) && (!fields.empty() || isBlank(*place->cell));
+        if (isNext || place->rect.top() != label->rect.top()) break;
+        if (place->cell->look == Look::Field) fields.push_back(place->column);
+    }
+    return fields;
 }
 
 QPointF Sheet::corner(int row) const {

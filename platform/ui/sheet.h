@@ -47,9 +47,11 @@ public:
     /// Where a detail cell can be seen: not under headings, sums and frozen columns.
     QRectF freeArea(CellPosition cell) const;
     CellPosition cellAt(const QPointF& point) const;
-    QPointF corner(int row) const; ///< where the row begins, wherever it has been scrolled to
-    void scrollTo(CellPosition cell);
-    double pageHeight() const; ///< height of the rows in view
+    /// The fields that a label there names: those behind it on its line, before the next label.
+    std::vector<int> fieldsNamedAt(const QPointF& point) const;
+    QPointF corner(int row) const;    ///< where the row begins, wherever it has been scrolled to
+    void scrollTo(CellPosition cell); ///< without a column: to the row, if there is room for all of it
+    double pageHeight() const;        ///< height of the rows in view
     int rowAwayFrom(int row, double distance) const;
 
     void redraw(CellPosition cell) const; ///< with the frame of the current one, and the hand
@@ -65,6 +67,9 @@ private:
     QSizeF size() const;
     double margin() const { return hand ? 24 : 0; }
     const Place* place(const Strip& strip, int column) const;
+    const Strip* rowAt(const QPointF& point) const; ///< null where no row can be seen
+    /// Whether the point lies in a place of the row that begins at `top`, and no frozen column covers it.
+    bool isAt(const Place& place, double top, const QPointF& point) const;
     QRectF onScreen(const Place& place, double top) const;
     void refresh() const;
     void fitFrozen() const;

@@ -527,6 +527,9 @@ TEST_F(DataViewTest, CountsAreTypedPartByPart) {
     type(window, "3");
     press(window, "Up");
     EXPECT_EQ(counts.item(2, "c8_b"), 3);
+
+    clickCell(counts, 2, "item");
+    EXPECT_EQ(currentPlace(window), "2 c5_b") << "that the name stands for";
 }
 
 TEST_F(DataViewTest, AHeldEnterCountsOnce) {
