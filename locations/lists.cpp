@@ -110,7 +110,8 @@ void chooseVillage(Definition& d) {
 }
 
 Definition definitionOf(const List& list, bool withVariables) {
-    Definition d{.title = list.title, .columns = columnsOf(list.table), .table = list.table};
+    Definition d{
+        .title = list.title, .columns = columnsOf(list.table), .table = list.table, .picksRows = true};
     const QString key = d.columns.front().name;
     d.keys = {key};
     for (Column& column : d.columns) refine(column);

@@ -40,8 +40,11 @@ std::vector<Caption> completeCodeTable(Definition& d, const MasterList& list) {
 }
 
 Definition gridOf(const MasterList& list) {
-    Definition d{
-        .title = list.title, .arguments = list.place, .columns = columnsOf(list.table), .table = list.table};
+    Definition d{.title = list.title,
+                 .arguments = list.place,
+                 .columns = columnsOf(list.table),
+                 .table = list.table,
+                 .picksRows = true};
     std::ranges::rotate(d.columns, d.columns.begin() + d.columnIndex(list.code)); // the code comes first
     d.keys = list.place + QStringList{list.code};
     selectFrom(d, ofPlace(list) + " order by " + list.code);

@@ -176,6 +176,7 @@ Definition definitionOf(const SchoolList& list) {
                  .table = "VEMU2K_MASTER",
                  .keys = {"schcode", "vemu2k_master_ac_year"},
                  .frozen = 7, // what describes the school stays in view
+                 .picksRows = true,
                  .paper = Paper::Landscape};
     std::vector<Caption> captions;
     for (const Shown& shown : shownIn(list)) {

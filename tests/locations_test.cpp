@@ -133,6 +133,29 @@ TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
     EXPECT_EQ(labelOf(window, "st_vil"), "&Village Code: ") << "none chosen in this block yet";
 }
 
+TEST_F(LocationsTest, OnlyTheBlankLineTakesTextUnasked) {
+    addBlockAndVillage();
+    Window& window = show(3);
+    choose(window, "ddlb_1", "Rampur - 01");
+    codify(window, "Sitapur Kalan");
+    DataView& villages = list(window);
+    const auto typeFrom = [&](const char* key) {
+        press(window, key);
+        type(window, "X");
+        const QString text = villages.typedText();
+        press(window, "Escape");
+        return QString("%1 %2").arg(villages.currentRow()).arg(text);
+    };
+    clickCell(villages, 1, "VCD");
+    EXPECT_EQ(typeFrom("Down"), "2 ");
+    EXPECT_EQ(typeFrom("Down"), "3 X");
+    EXPECT_EQ(typeFrom("Up"), "2 ") << "the codes of the others are closed";
+    press(window, "Ctrl+Home");
+    EXPECT_EQ(typeFrom("Return"), "1 ");
+    EXPECT_EQ(typeFrom("Tab"), "1 X");
+    EXPECT_FALSE(villages.hasChanges());
+}
+
 TEST_F(LocationsTest, TheMenuSwitchesAnOpenWindowToAnotherKind) {
     openWindow("w_initial", 11);
     Window& window = show(12); // this call comes before the first kind is on the screen

@@ -448,8 +448,11 @@ TEST_F(SchoolListTest, ABlankLineTakesConditions) {
 
 TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     Window& window = openBlock();
-    list(window).setFocus();
+    press(window, "Tab");   // from the lists above
+    type(window, "School"); // a name typed to find it finds nothing, and changes nothing
     press(window, "Down");
+    type(window, "School");
+    EXPECT_FALSE(list(window).hasChanges() || !list(window).typedText().isEmpty());
     static const WindowEntry<EntryWindow> entry("w_master");
     press(window, "Return");
     Window& school = openedWindow("w_master");
@@ -463,8 +466,10 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     EXPECT_EQ(list(window).currentColumn(), "");
     press(window, "Up");
     EXPECT_EQ(list(window).currentRow(), 1);
-    EXPECT_NE(list(window).currentColumn(), "");
+    EXPECT_EQ(list(window).currentColumn(), "");
     press(window, "Down");
+    press(window, "Tab");
+    EXPECT_EQ(list(window).currentColumn(), "vemu2k_master_schcat");
 
     list(window).setCurrentColumn("vemu2k_master_schstatus");
     type(window, "1");

@@ -158,6 +158,9 @@ struct Definition {
     std::function<bool(const RowRef&)> filter = {};
     int frozen = 0;          ///< tracks on the left that stay while the rest scrolls
     bool arrowsMove = false; ///< Left and Right go to the next field, as for counts, not through a text
+    /// The clerk looks for a row here, and chooses a cell himself. Only the blank line at the end has its
+    /// own.
+    bool picksRows = false;
     bool pagePerRow = false; ///< a record form: every row begins a page; without rows there is none
     Paper paper = Paper::Printer;
 

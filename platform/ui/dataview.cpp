@@ -37,6 +37,8 @@ void DataView::dropText() {
     d->announced = {};
     d->closeEditor();
     d->steps++;
+    // The row that takes its place may be another one.
+    if (definition().picksRows && d->cursor.column >= 0 && !d->cursor.place) d->cursor.place = QPointF();
 }
 
 void DataView::definitionAssigned() {
@@ -112,7 +114,7 @@ QString DataView::typedText() const { return d->editor.text(); }
 bool DataView::setCurrentRow(int row) {
     if (!d->accept()) return false;
     if (row < 1 || rowCount() == 0) return false;
-    if (std::min(row, rowCount()) != currentRow()) d->cursor = {d->cursor.column};
+    if (std::min(row, rowCount()) != currentRow()) d->comeIn();
     DataStore::setCurrentRow(row);
     d->reveal = true;
     d->catchUp();
@@ -122,7 +124,7 @@ bool DataView::setCurrentRow(int row) {
 int DataView::timesRead() const { return d->timesRead; }
 
 void DataView::chooseNoCell() {
-    d->cursor = {-1, QPointF(-1, -1)}; // before the first cell: Tab goes there
+    d->cursor = {-1, Private::beforeFirst}; // Tab goes there
     setFocus();
     d->catchUp();
 }
@@ -130,7 +132,7 @@ void DataView::chooseNoCell() {
 void DataView::leaveCell() {
     if (d->preview.on || !d->accept()) return; // from the preview the clerk comes back to his cell
     d->arrange();
-    const QPointF place = d->startPlace().topLeft() - d->sheet.corner(currentRow());
+    const QPointF place = d->placeInRow();
     d->cursor = {d->editor.isOpen() ? d->editor.cell().column : d->cursor.column, place};
     setFocus();
     d->catchUp();

@@ -57,6 +57,11 @@ struct DataView::Private {
         std::optional<QPointF> place = {};
     };
     Cursor cursor;
+    static constexpr QPointF beforeFirst{-1, 6}; ///< a place beside the row's first cell
+    /// The clerk comes to a row and hasn't chosen a cell there.
+    void comeIn() { cursor = {view.definition().picksRows ? -1 : cursor.column}; }
+    /// Whether it is the blank line of a list whose rows are picked: only this one always has a cell.
+    bool isBlankLine(int row) const { return view.definition().picksRows && view.isEntryRow(row); }
     bool hasTyped = false;   ///< a key has typed into the current cell, perhaps what stood there already
     CellPosition announced;  ///< the cell last told by itemfocuschanged
     bool catchingUp = false; ///< catchUp() is on its way
@@ -82,6 +87,7 @@ struct DataView::Private {
     CellPosition beside(CellPosition from, int step) const;
     CellPosition start() const;           ///< the cell that is chosen or was left; {} = none
     QRectF startPlace() const;            ///< of that cell, or of the click that has left none
+    QPointF placeInRow() const;           ///< its corner, for Cursor::place
     CellPosition asRead(bool next) const; ///< the next open cell from there as the eye reads; {} at the ends
     CellPosition nearest(int row, double distance) const;
 

@@ -48,14 +48,19 @@ void DataView::Private::arrange() {
         return preview.fitScrollBars();
     }
     sheet.fitScrollBars();
-    const int row = view.currentRow(), column = row && !cursor.place ? openColumn(row) : -1;
+    const int row = view.currentRow();
+    if (isBlankLine(row)) {
+        if (cursor.column >= 0) cursor.place.reset();
+    } else if (view.definition().picksRows && cursor.column < 0) {
+        cursor.place = cursor.place.value_or(beforeFirst);
+    }
+    const int column = row && !cursor.place ? openColumn(row) : -1;
     const CellPosition cell = column < 0 ? CellPosition() : CellPosition{row, column};
     if (cell.row && cursor.column < 0) cursor = {column};
-    // Before it is visible it has no size yet. A click where nothing can be typed scrolls nothing away.
-    if (view.isVisible() && std::exchange(reveal, false) && !cursor.place) {
+    if (view.isVisible() && std::exchange(reveal, false)) { // before it is visible it has no size yet
         // A row in which nothing can be typed is shown where its first field stands.
-        const bool isShown = column < 0 && !sheet.fields().empty();
-        sheet.scrollTo({row, isShown ? sheet.fields().front().column : column});
+        const bool isClosed = column < 0 && !cursor.place && !sheet.fields().empty();
+        sheet.scrollTo({row, isClosed ? sheet.fields().front().column : column});
     }
     if (cell != editor.cell()) {
         steps++;

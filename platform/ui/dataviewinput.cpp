@@ -58,7 +58,7 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
 }
 
 /// Enter first presses the window's default button. If that has stored everything, and the clerk is where he
-/// was, Enter goes on like Tab.
+/// was, Enter goes on like Tab; in a blank line there is nothing yet from which to go on.
 void DataView::Private::enter(QKeyEvent* event) {
     const int before = steps;
     const CellPosition cell = editor.cell();
@@ -68,7 +68,7 @@ void DataView::Private::enter(QKeyEvent* event) {
     const bool isStored = !event->isAccepted() || !view.hasChanges();
     event->accept();
     const bool isHere = steps == before && takesKeys() && view.isVisible();
-    if (isHere && isStored && !goOn(true)) view.leaveCell();
+    if (isHere && isStored && !isBlankLine(cell.row) && !goOn(true)) view.leaveCell();
 }
 
 bool DataView::Private::move(QKeyEvent* event) {
@@ -105,15 +105,19 @@ bool DataView::Private::goAcross(bool next) {
     return true;
 }
 
-/// Goes to another row in the same column, or from a click where nothing can be typed to the nearest cell.
+/// Goes to the same place in another row. Where that is closed no cell is chosen, except among counts and in
+/// the blank line for a new entry.
 bool DataView::Private::goToRow(int row) {
     if (view.rowCount() == 0) return false;
     row = std::clamp(row, 1, view.rowCount());
     const int current = view.currentRow();
     if (row == current) return stay();
-    const bool byPlace = cursor.place && !start().row;
+    const CellPosition same{row, cursor.column};
+    if (!isOpen(same) && !view.definition().arrowsMove && !isBlankLine(row))
+        return goTo(same, placeInRow()), true;
+    const bool byPlace = !isOpen(same) && !start().row;
     const CellPosition to = byPlace ? nearest(row, row > current ? 1 : -1) : CellPosition();
-    return goTo(to.row ? to : CellPosition{row, cursor.column}), true;
+    return goTo(to.row ? to : same), true;
 }
 
 /// The way leads nowhere. A cell with typed text is left, for what is typed next is meant for another.
@@ -179,7 +183,7 @@ void DataView::focusInEvent(QFocusEvent* event) {
     QAbstractScrollArea::focusInEvent(event);
     if (d->passing) return;
     const bool byKey = event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason;
-    if (byKey) d->cursor = {d->cursor.column};
+    if (byKey) d->comeIn();
     d->catchUp();
     if (d->editor.isOpen()) d->editor.widget()->setFocus(Qt::OtherFocusReason);
 }
@@ -204,6 +208,7 @@ void DataView::Private::press(QMouseEvent* event) {
 }
 
 CellPosition DataView::Private::named(const QPointF& point) const {
+    if (view.definition().picksRows) return {}; // a click there is for the row
     const int row = sheet.cellAt(point).row;
     for (const int column : sheet.fieldsNamedAt(point))
         if (isOpen({row, column})) return {row, column};

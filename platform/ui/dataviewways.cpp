@@ -80,7 +80,12 @@ QRectF DataView::Private::startPlace() const {
     return QRectF(sheet.corner(view.currentRow()) + cursor.place.value_or(QPointF()), QSizeF(1, 1));
 }
 
-/// On the same line, else on the lines that follow, else in the next row.
+QPointF DataView::Private::placeInRow() const {
+    return startPlace().topLeft() - sheet.corner(view.currentRow());
+}
+
+/// On the same line, else on the lines that follow, else in the next row. The way back ends with the row: who
+/// has only come to a list leaves it again.
 CellPosition DataView::Private::asRead(bool next) const {
     using Reading = std::pair<double, double>; // down, then across
     const int row = view.currentRow();
@@ -97,8 +102,7 @@ CellPosition DataView::Private::asRead(bool next) const {
         nearest = there;
         to = {row, field.column};
     }
-    const int after = row + (next ? 1 : -1);
-    return to.row || after < 1 || after > view.rowCount() ? to : neighbour({after, -1}, next);
+    return to.row || !next || row == view.rowCount() ? to : neighbour({row + 1, -1}, true);
 }
 
 /// How far a cell lies to the side of another; 0: over or under it.

@@ -36,6 +36,7 @@ Definition queryLine(const DataStore& list) {
     line.summary.clear();
     line.sort.clear();
     line.filter = {};
+    line.picksRows = false;
     for (Column& column : line.columns) {
         const std::vector<Code> codes = list.choices(column.name);
         Column typed{.name = column.name, .width = widest};

@@ -144,6 +144,7 @@ void Sheet::fitScrollBars() {
 }
 
 const Place* Sheet::place(const Strip& strip, int column) const {
+    if (column < 0) return nullptr;
     const Place* found = nullptr;
     for (const Place& place : m_layout->places(strip))
         if (place.column == column && !place.cell->hidden && (!found || place.cell->look == Look::Field))
@@ -233,7 +234,8 @@ void Sheet::scrollTo(CellPosition cell) {
     const QRectF rect = cellRect(cell), free = freeArea(cell);
 
     // The whole row comes into view where there is room for it, else only the cell.
-    const bool whole = strip.height <= free.height() || rect.isEmpty();
+    const bool whole = strip.height <= free.height();
+    if (!whole && rect.isEmpty()) return;
     const double top = whole ? areas.rows + strip.y : rect.top(),
                  bottom = whole ? top + strip.height : rect.bottom();
     double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
