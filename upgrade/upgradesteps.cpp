@@ -1,11 +1,11 @@
 #include "upgrade/upgradesteps.h"
 
+#include "dcf/fillings.h"
 #include "reports/reportviews.h"
 #include "schema/f_create_vemu2009.h"
 #include "schema/rebuildtable.h"
 #include "seed/f_populate_entitymaster.h"
 #include "seed/summaryviews.h"
-#include "upgrade/fillings.h"
 
 namespace {
 
