@@ -316,6 +316,8 @@ TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
     const QString school = "SCHCODE = '0100101' and AC_YEAR = '2009-10'", others = "not (" + school + ')';
     const QStringList ofOthers = reported(others);
     w_master& form = openForm();
+    jump(form, 2);
+    enter(form, "CONTI_R", "1500000"); // the older column had room for six digits
     const struct {
         int section, row;
         const char* column;
@@ -328,6 +330,7 @@ TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
     }
     form.trigger("ue_next");
     form.close();
+    EXPECT_EQ(found("select CONTI_R from VEMU2K_MASTER where " + school), "1500000");
     for (const bool again : {false, true}) {
         if (again) work("w_create", 3, {ok, ok, ok});
         EXPECT_EQ(reported(others), ofOthers);
