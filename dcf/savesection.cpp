@@ -1,3 +1,4 @@
+#include "dcf/emptiedsections.h"
 #include "dcf/mediumrows.h"
 #include "dcf/teacherrows.h"
 #include "dcf/totals.h"
@@ -30,12 +31,11 @@ bool w_master::saveSection(const std::function<bool()>& alongside, QString title
         title = singleMediumTitle;
         return false;
     };
-    // Whatever is stored along with the section stands here.
     const auto store = [&] {
         return passOn(takeBackEnrolment) && storeSection() && passOn(makeEnrolmentByMediumRows) &&
                (!alongside || alongside());
     };
-    if (!change(store, title)) return false;
+    if (!change([&] { return saveAndEmptyOlder(m_school, store); }, title)) return false;
     if (isSummedUp) tellSumsWithoutRoom(m_school);
     return true;
 }
