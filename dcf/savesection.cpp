@@ -12,6 +12,8 @@
 
 // How w_master stores what was typed.
 
+static const QString mediaAreOthers = "The school's media of instruction were changed meanwhile.";
+
 static void tellSumsWithoutRoom(const School& school) {
     const QStringList sums = sumsWithoutRoom(school);
     if (!sums.isEmpty())
@@ -101,9 +103,8 @@ bool w_master::isAsShown() {
     const bool countsByMedium =
         std::ranges::any_of(dw_master->definition().columns,
                             [](const Column& column) { return column.name.endsWith("MED1"); }); // C12GMED1
-    return readParticulars() &&
-           (!countsByMedium || media == m_school.media ||
-            tran_orcl.fail(SqlError::OtherName, "The school's media of instruction were changed meanwhile."));
+    return readParticulars() && (!countsByMedium || media == m_school.media ||
+                                 tran_orcl.fail(SqlError::OtherName, mediaAreOthers));
 }
 
 bool w_master::showRefusal(const QString& title) {
@@ -113,7 +114,9 @@ bool w_master::showRefusal(const QString& title) {
     // When only a teacher is another one, what was typed about his colleagues stays.
     const bool isReadAgain = isOther && !(writes("VEMU2K_TEACHER") && isSameSchool());
     if (isReadAgain) {
-        if (refused.row == 0 && dw_master->hasChanges()) reason += QString("\r\r") + typedIsDropped;
+        const QString dropped = QString("\r\r") + typedIsDropped;
+        if (refused.isGone && writes("VEMU2K_ENRMEDINSTR")) reason = mediaAreOthers + dropped;
+        if (refused.row == 0 && dw_master->hasChanges()) reason += dropped;
         m_school.registered.clear();
         w_master::showSection(*m_section);
     } else if (!isOther && refused.row > 0) {

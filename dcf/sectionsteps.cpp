@@ -54,7 +54,7 @@ void w_master::step(int from, int direction) {
 void w_master::leaveClasses(bool forwards) {
     const int missing = forwards && m_school.posts >= 0 ? m_school.posts - m_school.teachers : 0;
     if (missing > 0) return void(addTeachers(*this, missing, m_school.teachers + 1));
-    if (markUnchecked() && missing < 0)
+    if (change([] { return true; }) && missing < 0)
         messageBox("Warning for Teachers Data",
                    "Number of teachers shown here (" + QString::number(m_school.posts) +
                        ") is less than the individual teachers details (" +

@@ -33,10 +33,6 @@ public:
     /// nothing is, and the user has been told why. `work` finds the school as it is now, and may change the
     /// `title` to that of the step that it is at. `deleted`: the row of a teacher whom it deletes.
     bool change(const std::function<bool()>& work, const QString& title = refusalTitle, int deleted = 0);
-    /// Marks the school as to be checked again, without other work.
-    bool markUnchecked() {
-        return change([] { return true; });
-    }
 
     /// Shows a section, after the one before has been saved. `more`: what its form is retrieved with beside
     /// school and year.

@@ -98,7 +98,7 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
 
     ASSERT_TRUE(deletePlace(Holds::School, "0100101") && tran_orcl.commit());
     answerOk();
-    EXPECT_FALSE(form.markUnchecked());
+    EXPECT_FALSE(form.change([] { return true; }));
 }
 
 /// Next in a section that is open while another copy changes the school, or while the database refuses. What
@@ -125,8 +125,8 @@ TEST_F(CopiesTest, EveryRefusalIsTrueAndEverySectionCanBeLeft) {
     } cases[] = {
         {5, [&] { replaceSchool(school); }, renamed("GHSS Khedi", "New School"), ReadAgain, true, true},
         {9, [&] { replaceSchool(school); }, renamed("GHSS Khedi", "New School"), ReadAgain, true, true},
-        {9, [&] { exchangeMedia(school); }, next + "Meanwhile this row was deleted or got another code.",
-         ReadAgain, false},
+        {9, [&] { exchangeMedia(school); },
+         next + "The school's media of instruction were changed meanwhile.", ReadAgain, false},
         {5, [] { OtherWriter().store("update VEMU2K_TEACHER set TCHNAME = 'Benu'"); },
          renamed("Anita Rao", "Benu"), ReadAgain, false, true},
         {5, [] { OtherWriter().store("delete from VEMU2K_TEACHER"); },

@@ -448,7 +448,7 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
         EXPECT_EQ(form.opt_no(), 2);
     }
     answerOk();
-    EXPECT_FALSE(form.markUnchecked());
+    EXPECT_FALSE(form.change([] { return true; }));
     form.close();
     settle();
     answerOk();
