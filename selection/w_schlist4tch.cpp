@@ -19,12 +19,6 @@ w_schlist4tch::w_schlist4tch() : SchoolListWindow(Child, {"School to which teach
     layOut();
     on(cb_transfer, "clicked", [this] { transfer(); });
     on(cb_close, "clicked", [this] { close(); });
-    dw_schlst->on.keypressed = [this](int key) {
-        // Enter takes the text and goes no further: the next cell belongs to another school, too.
-        const bool isEnter = key == Qt::Key_Return || key == Qt::Key_Enter;
-        if (isEnter) dw_schlst->acceptText();
-        return int(isEnter);
-    };
 }
 
 void w_schlist4tch::layOut() {

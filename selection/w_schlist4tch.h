@@ -14,6 +14,8 @@ public:
 protected:
     void ue_postopen() override;
     void allowCommands(bool allowed) override { cb_transfer->setEnabled(allowed); }
+    /// Enter takes the text and goes no further: the next cell belongs to another school, too.
+    void useSchool() override { dw_schlst->acceptText(); }
 
 private slots:
     void open();

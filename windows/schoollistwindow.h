@@ -44,7 +44,7 @@ protected:
     virtual QString blockList() const { return "dw_schmstlst"; } ///< data window for the schools of a block
     virtual void allowCommands(bool allowed) = 0;                ///< switches the commands that need a school
     virtual void schoolChanged() {} ///< called when another school is the current one
-    virtual void useSchool() {}     ///< Enter in the list: what the window does with the current school
+    virtual void useSchool() = 0;   ///< Enter in the list: what the window does with the current school
 
     DropDownList *const ddlb_blk, *const ddlb_vil, *const ddlb_cls;
     DataView* const dw_schlst;
