@@ -49,7 +49,8 @@ struct DataView::Private {
     /// Where the clerk is in the current row; always set as a whole. Reading, sorting and filtering keep it.
     struct Cursor {
         /// The column in which he goes up and down. Where a row has it closed, the editor lies over the next
-        /// open one. -1: he hasn't been in these rows yet, and begins in the first open cell.
+        /// open one. -1: he hasn't been in these rows yet, and begins in the first open cell; where rows are
+        /// picked, beside it.
         int column = -1;
         /// There is one while no cell is chosen: text goes nowhere. Keys lead on from the column, if it is
         /// open, for he has left that cell; else from this place, where he has clicked although nothing can
