@@ -34,6 +34,8 @@ int main(int argc, char** argv) {
         return createFromTerminal(options.value(create), options.value(user));
     }
 
+    // Typing was tried with X11, which the desktops of Wayland offer, too.
+    if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "xcb;wayland");
     QApplication application(argc, argv);
     options.process(application); // ends with a message when it meets an unknown option
     application.setWindowIcon(QIcon(resourceFile("vemu.svg")));
