@@ -216,8 +216,8 @@ void Sheet::scrollTo(CellPosition cell) {
     // Where the cell is in view with the scroll bar at its left end, the bar goes there: then the cell's
     // label is in view, too.
     const double right = rect.right() + 1; // with its frame
-    double across =
-        rect.left() < free.left() ? rect.left() - free.left() : std::max(0.0, right - free.right());
+    // A cell wider than the window shows its beginning.
+    double across = std::min(rect.left() - free.left(), std::max(0.0, right - free.right()));
     if (right + scrolled().x() <= free.right())
         across = -scrolled().x();
     else if (across != 0 && !m_layout->store().definition().pagePerRow) // forms keep labels in view
