@@ -178,6 +178,18 @@ TEST_F(DataViewPages, InACellWiderThanTheWindowTheCaretStaysInView) {
     }
 }
 
+TEST_F(DataViewPages, OnASmallScreenTheWindowScrollsToWhatHasTheKeys) {
+    DataView& schools = open(45);
+    schools.setMinimumHeight(1000); // higher than the screen
+    schools.setFocus();
+    settle();
+    for (const char* key : {"Ctrl+End", "Ctrl+Home", "Alt+S", "Shift+Tab"}) {
+        press(*window, key);
+        const QWidget* control = QApplication::focusWidget();
+        EXPECT_EQ(control->visibleRegion().boundingRect(), control->rect()) << key;
+    }
+}
+
 TEST_F(DataViewPages, AWindowThatGrowsShowsWhatStandsBeforeItsCell) {
     DataView& schools = open(9);
     schools.setCurrentColumn("name");
