@@ -1,3 +1,4 @@
+#include "dcf/emptiedsections.h"
 #include "dcf/mediumrows.h"
 #include "dcf/teacherrows.h"
 #include "dcf/totals.h"
@@ -73,7 +74,7 @@ bool w_master::saveSection(const std::function<bool()>& alongside, int direction
             return passOnEnrolment(takeBackEnrolment, failed) && storeSection() &&
                    passOnEnrolment(makeEnrolmentByMediumRows, failed) && (!alongside || alongside());
         };
-        if (change(store, failed)) {
+        if (change([&] { return saveAndEmptyOlder(m_school, store); }, failed)) {
             if (writes("VEMU2K_ENROLMENT09")) tellSumsWithoutRoom(m_school);
             return true;
         }

@@ -1,11 +1,10 @@
 #include "platform/ui/pagepreview.h"
 
-#include "platform/ui/dialogs.h"
+#include "platform/ui/printer.h"
 #include "platform/ui/scrollrange.h"
 
 #include <QAbstractScrollArea>
 #include <QPainter>
-#include <QPrinter>
 #include <QScrollBar>
 
 constexpr double border = 12; ///< around the sheet
@@ -15,7 +14,7 @@ static QRectF layoutUnits(const QRectF& points) {
 }
 
 const PaperPages& PagePreview::pages() const {
-    if (std::exchange(m_old, false) || !m_pages) m_pages.emplace(m_store, printer().pageLayout());
+    if (std::exchange(m_old, false) || !m_pages) m_pages.emplace(m_store, printer().page);
     return *m_pages;
 }
 

@@ -108,6 +108,8 @@ void WindowSystem::show(Window* window, QWidget* opener) {
     placeAbove(window, opener);
     putOnTop(window);
     window->show();
+    // Not every screen leaves the keys where they are because the window asks for it.
+    if (opener && window->testAttribute(Qt::WA_ShowWithoutActivating)) opener->activateWindow();
     if (windowLog().isDebugEnabled())
         post(window, [=] { qCDebug(windowLog).noquote() << "shown:" << window->className(); });
 }
