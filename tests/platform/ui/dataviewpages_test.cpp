@@ -78,6 +78,27 @@ TEST_F(DataViewPages, PreviewStopsAtItsEndsAndComesBackToTheCell) {
     EXPECT_EQ(schools.zoom(), 100);
 }
 
+TEST_F(DataViewPages, KeysReachEveryPartOfAPreview) {
+    DataView& schools = open(200);
+    schools.setPreview(true);
+    schools.setZoom(200);
+    schools.setFocus();
+    settle();
+    const QScrollBar *across = schools.horizontalScrollBar(), *down = schools.verticalScrollBar();
+    for (int i = 0; i < 100; i++) press(*window, "Right");
+    EXPECT_EQ(across->value(), across->maximum());
+    press(*window, "Left");
+    EXPECT_LT(across->value(), across->maximum());
+    press(*window, "Down");
+    press(*window, "Down");
+    press(*window, "Up");
+    EXPECT_EQ(down->value(), down->singleStep());
+    press(*window, "End");
+    EXPECT_EQ(schools.page(), schools.pageCount());
+    press(*window, "Home");
+    EXPECT_EQ(schools.page(), 1);
+}
+
 TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
     DataView& schools = open(3);
     testAnswers().printTo = folder() + "/list.pdf";
@@ -177,6 +198,34 @@ TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
     EXPECT_FALSE(schools.cellRect(50, "name").isEmpty());
 }
 
+TEST_F(DataViewPages, InACellWiderThanTheWindowTheCaretStaysInView) {
+    DataView& schools = open(9);
+    window->resize(150, 260);
+    schools.setCurrentColumn("name");
+    settle();
+    const int scrolled = schools.horizontalScrollBar()->value();
+    for (const char* name : {"GOVT. PRIMARY SCHOOL", "South"}) {
+        type(*window, name);
+        auto* field = static_cast<QLineEdit*>(QApplication::focusWidget());
+        const QRect caret = field->inputMethodQuery(Qt::ImCursorRectangle).toRect();
+        EXPECT_TRUE(schools.viewport()->rect().contains(caret.center() + field->pos())) << name;
+        press(*window, "Down");
+        EXPECT_EQ(schools.horizontalScrollBar()->value(), scrolled) << name;
+    }
+}
+
+TEST_F(DataViewPages, OnASmallScreenTheWindowScrollsToWhatHasTheKeys) {
+    DataView& schools = open(45);
+    schools.setMinimumHeight(1000); // higher than the screen
+    schools.setFocus();
+    settle();
+    for (const char* key : {"Ctrl+End", "Ctrl+Home", "Alt+S", "Shift+Tab"}) {
+        press(*window, key);
+        const QWidget* control = QApplication::focusWidget();
+        EXPECT_EQ(control->visibleRegion().boundingRect(), control->rect()) << key;
+    }
+}
+
 TEST_F(DataViewPages, AWindowThatGrowsShowsWhatStandsBeforeItsCell) {
     DataView& schools = open(9);
     schools.setCurrentColumn("name");
@@ -270,4 +319,8 @@ TEST_F(DataViewPages, ScreenReadersHearHeadingAndValue) {
     EXPECT_EQ(list->childAt(middle.x(), middle.y()), category);
     EXPECT_EQ(list->child(9)->object(), QApplication::focusWidget());
     EXPECT_EQ(list->child(5)->role(), QAccessible::CheckBox);
+    schools.setCurrentColumn("category");
+    settle();
+    EXPECT_EQ(list->child(8)->object(), QApplication::focusWidget());
+    EXPECT_EQ(list->child(8)->text(QAccessible::Name), "Category, row 2: 7");
 }
