@@ -260,8 +260,13 @@ void Sheet::scrollTo(CellPosition cell) {
         bar->setValue(bar->value() +
                       int(across < 0 ? std::floor(across * scale) : std::ceil(across * scale)));
     }
-    // On a small screen a part of the grid itself may be out of view.
-    const QRectF seen = cellRect(cell).intersected(freeArea(cell));
+    // On a small screen a part of the grid itself may be out of view. Without a cell the row has to be in
+    // view, whatever part of it.
+    QRectF seen = cellRect(cell).intersected(freeArea(cell));
+    if (seen.isEmpty()) {
+        const double middle = m_area.viewport()->visibleRegion().boundingRect().center().x() / scale;
+        seen = {middle, corner(cell.row).y(), 1, strip.height};
+    }
     if (m_area.isAncestorOf(m_area.window()->focusWidget()))
         WindowBody::reveal(*m_area.viewport(), QRectF(seen.topLeft() * scale, seen.size() * scale).toRect());
 }
