@@ -2,6 +2,7 @@
 
 #include "platform/data/checkbox.h"
 #include "platform/data/colours.h"
+#include "platform/ui/composedtext.h"
 #include "platform/ui/keykinds.h"
 
 #include <QApplication>
@@ -34,6 +35,7 @@ bool FieldInput::isWords() const {
 }
 
 void FieldInput::choose() {
+    ComposedText::finish();
     m_chosen = true;
     selectAll();
 }
@@ -70,6 +72,7 @@ bool FieldInput::event(QEvent* event) {
 void FieldInput::inputMethodEvent(QInputMethodEvent* event) {
     const QScopedValueRollback typing(m_isTyping, true);
     QLineEdit::inputMethodEvent(event);
+    if (!event->preeditString().isEmpty()) m_chosen = false; // composing is typing
 }
 
 void FieldInput::keyPressEvent(QKeyEvent* event) {

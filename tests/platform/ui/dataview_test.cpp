@@ -355,6 +355,35 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     EXPECT_EQ(window.schools.typedText(), "4");
 }
 
+TEST_F(DataViewTest, ASyllableStillComposedBelongsToItsCellAndCountsOnce) {
+    SchoolWindow& window = open();
+    const auto send = [](const QString& composed, const QString& text = {}) {
+        QInputMethodEvent step(composed, {});
+        step.setCommitString(text);
+        QCoreApplication::sendEvent(QGuiApplication::focusObject(), &step);
+    };
+    clickCell(window.schools, 1, "name");
+    press(window, "Delete");
+    send("र्");
+    send("र");
+    clickCell(window.schools, 2, "name");
+    send("", "र"); // the input method repeats it
+    EXPECT_EQ(window.schools.text(1, "name"), "र");
+    EXPECT_EQ(window.schools.typedText(), "School 2");
+
+    send("", "२"); // a digit isn't composed
+    send("र");
+    click(window, "search");
+    send("", "र");
+    EXPECT_EQ(window.schools.text(2, "name"), "२र");
+    EXPECT_EQ(window.search->text(), "");
+    send("क");
+    clickCell(window.schools, 1, "name");
+    send("", "क");
+    EXPECT_EQ(window.search->text(), "क");
+    EXPECT_EQ(window.schools.typedText(), "र");
+}
+
 TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {
     SchoolWindow& window = open();
     window.schools.setCurrentRow(1);
