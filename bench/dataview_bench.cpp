@@ -4,6 +4,7 @@
 #include "platform/system/folders.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/dialogs.h"
+#include "platform/ui/printer.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -118,6 +119,7 @@ public:
     }
 
     void paper() {
+        printer() = {};
         testAnswers().printTo = m_folder.filePath("pages.pdf");
         m_view.setDefinition(form());
         m_view.retrieve();

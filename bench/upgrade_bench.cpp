@@ -2,10 +2,10 @@
 #include "bench/timing.h"
 #include "current/academicyear.h"
 #include "current/globals.h"
+#include "dcf/fillings.h"
 #include "platform/db/database.h"
 #include "schema/f_create_vemu2009.h"
 #include "seed/f_populate_suppvar.h"
-#include "upgrade/fillings.h"
 #include "upgrade/secondaryfillings.h"
 
 #include <sqlite3.h>

@@ -30,11 +30,9 @@ static void chooseCategory(w_master& form, DropDownList& list) {
     const int category = list.text().section(' ', 0, 0).toInt();
     const RowMaker makeRows{{"VEMU2K_ENRAGEBYCASTE", keySets({"4-22 " + QString::number(category)})}};
     const School& school = form.school();
-    if (!form.saveSection()) return list.takeBack();
-    if (!school.closed && !(makeRows(school.code, school.name, school.year) && tran_orcl.commit())) {
-        form.showRefusal();
+    if (!form.saveSection() ||
+        !(school.closed || form.change([&] { return makeRows(school.code, school.name, school.year); })))
         return list.takeBack();
-    }
     form.showSection(agesSection, {category});
     wf_retrieve_caste(form, list);
 }

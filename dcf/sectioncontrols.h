@@ -10,5 +10,5 @@ void addCasteControls(w_master& form);   ///< enrolment by age for one social ca
 void addMediumControls(w_master& form);  ///< the state's pages by medium of instruction
 
 /// Fills the state's pages as an earlier version did: each medium of the school gets the whole enrolment of
-/// section 7. False: nothing is stored, and `tran_orcl` tells why.
+/// section 7. False: nothing is stored, and the user has been told why.
 bool wf_enable_enrcastemedium_before5thdec05(w_master& form);

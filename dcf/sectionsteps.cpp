@@ -9,10 +9,12 @@
 
 // How w_master goes from section to section.
 
+static constexpr const char* forwardsTitle = "Error in saving data : -1";
+
 void w_master::ue_next() {
     const int number = opt_no();
     if (number >= firstStatePage && number < lastStatePage)
-        saveSection({}, 1); // buttons over the page lead on
+        saveSection({}, forwardsTitle); // buttons over the page lead on
     else
         step(number == lastStatePage ? 0 : number, 1);
 }
@@ -30,10 +32,10 @@ void w_master::allowJumps() {
 /// Goes to the next section that the school has. Behind the last one the form closes.
 void w_master::step(int from, int direction) {
     allowJumps();
-    if (showsList() ? direction < 0 || !enterSchool() : !saveSection({}, direction)) return;
+    if (showsList() ? direction < 0 || !enterSchool()
+                    : !saveSection({}, direction > 0 ? forwardsTitle : refusalTitle))
+        return;
     const bool isPresent = m_format == &presentFormat;
-    // Somebody may have deleted the school meanwhile. The next section would make rows for it again.
-    if (!readParticulars() && isPresent && dw_master->rowCount() > 0) return showRefusal({}, direction);
     if (isPresent && opt_no() == classesSection && !m_school.closed) leaveClasses(direction > 0);
     const Section* next = m_format->next(from, direction, m_school);
     if (next && !next->form && !listsSchools()) next = m_format->next(next->number, direction, m_school);
@@ -52,8 +54,7 @@ void w_master::step(int from, int direction) {
 void w_master::leaveClasses(bool forwards) {
     const int missing = forwards && m_school.posts >= 0 ? m_school.posts - m_school.teachers : 0;
     if (missing > 0) return void(addTeachers(*this, missing, m_school.teachers + 1));
-    if (!markUnchecked()) return showRefusal({}, forwards ? 1 : -1);
-    if (missing < 0)
+    if (change([] { return true; }) && missing < 0)
         messageBox("Warning for Teachers Data",
                    "Number of teachers shown here (" + QString::number(m_school.posts) +
                        ") is less than the individual teachers details (" +
@@ -113,7 +114,6 @@ void w_master::readAgain() {
 
 /// Reads the section's rows. The user is told of `fault`, which happened before, or else of an error here.
 void w_master::readRows(QString fault, const char* title) {
-    isStillSame(Holds::School, m_school.code, m_school.registered); // the form shows this one from now on
     const int rows = dw_master->retrieve(m_arguments);
     m_replaced.clear();
     if (rows < 0 && fault.isEmpty()) fault = tran_orcl.SQLErrText;

@@ -5,13 +5,6 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windows.h"
 
-static int highestNumber(const School& school) {
-    int highest = 0;
-    tran_orcl.selectInto("select nvl(max(SLNO), 0) from VEMU2K_TEACHER where SCHCODE = ? and AC_YEAR = ?",
-                         {school.code, school.year}, highest);
-    return highest;
-}
-
 static void addTeacher(w_master& form) {
     if (!form.writes("VEMU2K_TEACHER") || form.school().closed || !form.saveSection()) return;
     form.readAgain();           // another copy of the program may have added teachers
@@ -31,15 +24,13 @@ static void addTeacher(w_master& form) {
 static void deleteTeacher(w_master& form) {
     DataView& teachers = *form.dw_master;
     teachers.setFocus();
-    if (!form.writes("VEMU2K_TEACHER") || form.school().closed || teachers.currentRow() == 0 ||
-        !agrees("Delete Teacher information...", "Are you sure to delete the selected information ?"))
+    const QString title = "Delete Teacher information...";
+    const int row = teachers.currentRow();
+    if (!form.writes("VEMU2K_TEACHER") || form.school().closed || row == 0 ||
+        !agrees(title, "Are you sure to delete the selected information ?"))
         return;
-    const RowState state = teachers.rowState(teachers.currentRow());
-    const bool isStored = state == RowState::Unchanged || state == RowState::Changed;
-    if (!isStored || form.change([&] { return teachers.eraseRow(); }))
-        teachers.forgetRow();
-    else
-        form.showRefusal();
+    if (!teachers.row(row).isStored() || form.change([&] { return teachers.eraseRow(row); }, title, row))
+        teachers.forgetRow(row);
 }
 
 /// Names the teacher of the current row in the transfer window, with `before` in front of the name.

@@ -6,6 +6,13 @@
 #include "platform/ui/dialogs.h"
 #include "schema/catalogue.h"
 
+int highestNumber(const School& school) {
+    int highest = 0;
+    tran_orcl.selectInto("select nvl(max(SLNO), 0) from VEMU2K_TEACHER where SCHCODE = ? and AC_YEAR = ?",
+                         {school.code, school.year}, highest);
+    return highest;
+}
+
 static bool insertTeacher(const School& school, int number) {
     QStringList columns, places;
     Values values;
@@ -20,21 +27,23 @@ static bool insertTeacher(const School& school, int number) {
 
 bool addTeachers(w_master& form, int count, int number) {
     const School& school = form.school();
-    int made = 0;
-    if (form.change([&] {
-            int last = 0, teachers = 0;
-            if (!tran_orcl.selectInto("select nvl(max(SLNO), 0), count(*) from VEMU2K_TEACHER "
-                                      "where SCHCODE = ? and AC_YEAR = ?",
-                                      {school.code, school.year}, last, teachers))
-                return false;
-            count = std::min(count, std::max(school.posts - teachers, 0)); // another copy may have added some
-            while (made < count && insertTeacher(school, last + made + 1)) made++;
-            return made == count;
-        }))
-        return true;
-    messageBox("Error in Inserting Tchr Data" + QString::number(number + std::min(made, count - 1)),
-               tran_orcl.SQLErrText);
-    return false;
+    const QString refused = "Error in Inserting Tchr Data";
+    QString title = refused + QString::number(number);
+    const auto add = [&] {
+        const int missing = std::min(count, school.posts - school.teachers), last = highestNumber(school);
+        int made = 0;
+        while (made < missing && insertTeacher(school, last + made + 1)) made++;
+        if (made < missing) title = refused + QString::number(number + made);
+        return made >= missing;
+    };
+    return form.change(add, title);
+}
+
+void numberNewTeachers(DataStore& form, const School& school) {
+    int last = highestNumber(school);
+    for (int row = 1; row <= form.rowCount(); row++)
+        if (form.rowState(row) == RowState::NewChanged && form.number(row, "SLNO") <= last)
+            form.setItem(row, "SLNO", ++last);
 }
 
 UpdateFault teacherFault(const DataStore& form) {

@@ -14,15 +14,35 @@ static QString sum(const QString& total, const QStringList& parts) {
            " end";
 }
 
-static QString classTotals(const QString& classes) {
+/// SQL for each class total, made of its name and those of its parts.
+static QStringList ofTotals(const QString& classes, QString (*sql)(const QString&, const QStringList&)) {
     QStringList totals;
     for (const QString& number : steps(classes))
         for (const char* sex : {"B", "G"}) {
             QStringList castes;
             for (const char* caste : {"G", "C", "T", "O"}) castes << 'C' + number + caste + sex;
-            totals << sum('C' + number + "_TOT" + sex, castes);
+            totals << sql('C' + number + "_TOT" + sex, castes);
         }
-    return totals.join(", ");
+    return totals;
+}
+
+static QString classTotals(const QString& classes) { return ofTotals(classes, sum).join(", "); }
+
+QStringList emptyTotals() {
+    return ofTotals("PP 1-12", [](const QString& total, const QStringList& parts) {
+        return total + " = iif(" + parts.join(" or ") + ", 0, " + total + ')';
+    });
+}
+
+bool hasTotalsAlone(const QString& year) {
+    const QStringList alone = ofTotals("PP 1-12", [](const QString& total, const QStringList& parts) {
+        return '(' + total + " and not coalesce(" + parts.join(" or ") + ", 0))";
+    });
+    int isSo = 0;
+    tran_orcl.selectInto("select exists (select 1 from VEMU2K_ENRCENTXAM where AC_YEAR = ? and (" +
+                             alone.join(" or ") + "))",
+                         {year}, isSo);
+    return isSo;
 }
 
 bool sumUpAllSchools(const QString& year) {

@@ -28,7 +28,9 @@ w_master::w_master(Kind kind)
 
     dw_master->setTransaction(tran_orcl);
     // The control stays silent about errors: whoever saves tells the user.
-    dw_master->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; };
+    dw_master->on.dberror = [this](const Transaction&, const UpdateFault& fault) {
+        return m_fault = fault, 1;
+    };
     dw_master->on.itemchanged = [this](int row, const QString& column, const QString& text) {
         return itemChanged(row, column, text);
     };

@@ -26,23 +26,13 @@ public:
     QStringList isdw_array; ///< data windows of the pages of 2001
 
     /// Stores what was typed in the section, together with the work `alongside`, which is done even if
-    /// nothing was typed. False: nothing is stored, the edits are still there, the user has been told why,
-    /// and the cursor stands in the refused field. `direction`: of the step that needs it, 1 for Next and -1
-    /// for Previous.
-    bool saveSection(const std::function<bool()>& alongside = {}, int direction = 0);
+    /// nothing was typed. False: nothing is stored, or the school is no longer the one that the form has
+    /// shown. The user has been told why, in a box with this title.
+    bool saveSection(const std::function<bool()>& alongside = {}, QString title = refusalTitle);
     /// Runs `work` on the database and marks the school as to be checked again: all of it is committed, or
-    /// nothing is and `tran_orcl` tells why.
-    bool change(const std::function<bool()>& work) {
-        Failed failed{};
-        return change(work, failed);
-    }
-    /// Marks the school as to be checked again, without other work.
-    bool markUnchecked() {
-        return change([] { return true; });
-    }
-    /// Tells why nothing was stored, and leads to the refused field. When the code belongs to another school
-    /// by now, the form shows that one, without what was typed.
-    void showRefusal(const UpdateFault& refused = {}, int direction = 0);
+    /// nothing is, and the user has been told why. `work` finds the school as it is now, and may change the
+    /// `title` to that of the step that it is at. `deleted`: the row of a teacher whom it deletes.
+    bool change(const std::function<bool()>& work, const QString& title = refusalTitle, int deleted = 0);
 
     /// Shows a section, after the one before has been saved. `more`: what its form is retrieved with beside
     /// school and year.
@@ -61,8 +51,10 @@ public:
     void whenRead(std::function<void()> script) { m_whenRead.push_back(std::move(script)); }
 
 protected:
-    /// Titles of boxes: of questions and faults, and of sums that can't be written for the only medium
+    /// Titles of boxes: of questions and faults, of a section that can't be stored, and of sums that can't be
+    /// written for the only medium
     static constexpr const char *dataTitle = "V E M U 2 0 0 9 - School data",
+                                *refusalTitle = "Error in saving data",
                                 *singleMediumTitle = "Single Medium School";
 
     explicit w_master(Kind kind); ///< without a menu
@@ -119,14 +111,14 @@ private:
     void itemEntered(int row, const QString& column);
 
     // Storing it (savesection.cpp).
-    /// What couldn't be written: the typed text or anything else, the sums of the only medium, or the mark
-    /// that the school has to be checked again.
-    enum class Failed : char { Work, Sums, Mark };
-    bool change(const std::function<bool()>& work, Failed& failed); ///< as above; tells what has failed
-    bool isSameSchool() const;
-    void followNewNames();
     bool storeSection();
-    bool passOnEnrolment(bool (*passOn)(const School&), Failed& failed);
+    bool areTeachersRight();
+    void followNewNames(int deleted);
+    bool isSameSchool() const;
+    bool isAsShown();
+    /// Tells why `tran_orcl` has refused something. What others have changed is read again; else the cursor
+    /// goes to the refused field. Always false.
+    bool showRefusal(const QString& title = refusalTitle);
 
     // The list of schools (schoollistmode.cpp).
     bool showsList() const { return !m_list->isHidden(); } ///< in place of a section
@@ -142,6 +134,7 @@ private:
 
     const Section* m_section = nullptr;
     Values m_arguments;
+    UpdateFault m_fault;             ///< where the section couldn't be stored, until the user is told
     QString m_refused;               ///< the last typed text, if it was refused
     QMap<QString, Value> m_replaced; ///< what this has changed: columns with their former values
     QWidget *m_list, *m_listButtons;

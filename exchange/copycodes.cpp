@@ -73,8 +73,7 @@ void copyCodes(Window& dialog, const CodesCopy& copy) {
     Transaction exchange;
     if (!connectExchange(exchange)) {
         st_mess->setText("Destination connecting failed");
-        return messageBox(title,
-                          "Unable to connect to Destination database.  Terminating " + title + " process.");
+        return messageBox(title, notConnected(exchange, "Destination", title));
     }
     // The user is told of these faults at the end: while a box is open, no other copy of the program waits
     // for the exchange database.

@@ -12,6 +12,11 @@ bool connectExchange(Transaction& transaction) {
            });
 }
 
+QString notConnected(const Transaction& exchange, const QString& database, const QString& process) {
+    return "Unable to connect to " + database + " database.  Terminating " + process + " process.\r\r" +
+           exchange.SQLErrText;
+}
+
 static Table part(const QString& name, const QStringList& columns) {
     Table table = knownTable(name);
     QList<TableColumn> chosen;

@@ -13,6 +13,8 @@ QString createExchangeDatabase();
 /// Connects with the exchange database. When an older program has made it, its tables get the columns that
 /// they lack, and numbers where older codes were.
 bool connectExchange(Transaction& transaction);
+/// Tells that it has failed, which `process` ends with it, and why. `database`: "source" or "Destination".
+QString notConnected(const Transaction& exchange, const QString& database, const QString& process);
 
 /// The location tables as far as they are exchanged: those of the catalogue with fewer columns.
 const QList<Table>& exchangedCodes();

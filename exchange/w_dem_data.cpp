@@ -64,7 +64,7 @@ void w_dem_data::ue_postopen() {
     if (parameter().integer() != 2) return;
     Transaction exchange;
     if (connectExchange(exchange)) return listBlocks(exchange);
-    messageBox(title_text, "Unable to connect to source database.  Terminating merge data process.");
+    messageBox(title_text, notConnected(exchange, "source", "merge data"));
 }
 
 void w_dem_data::proceed() {
@@ -138,11 +138,8 @@ void w_dem_data::move(bool upload) {
     Transaction exchange;
     if (!connectExchange(exchange)) {
         st_mess->setText(upload ? "Destination connecting failed" : "Source connecting failed");
-        return messageBox(title_text, upload
-                                          ? "Unable to connect to Destination database.  Terminating upload "
-                                            "data process."
-                                          : "Unable to connect to source database.  Terminating merge data "
-                                            "process.");
+        return messageBox(title_text, upload ? notConnected(exchange, "Destination", "upload data")
+                                             : notConnected(exchange, "source", "merge data"));
     }
     if (const QString damage = upload ? QString() : damageOf(exchange); !damage.isEmpty()) {
         st_mess->setText("");

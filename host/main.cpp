@@ -34,6 +34,10 @@ int main(int argc, char** argv) {
         return createFromTerminal(options.value(create), options.value(user));
     }
 
+    // Unless the user has set something else, typing is the same on all desktops: through X11, which those of
+    // Wayland offer, too, and with Qt's own keys. In GNOME's theme, Enter would press what has the focus.
+    setenv("QT_QPA_PLATFORM", "xcb;wayland", 0);
+    setenv("QT_QPA_PLATFORMTHEME", "generic", 0);
     QApplication application(argc, argv);
     options.process(application); // ends with a message when it meets an unknown option
     application.setWindowIcon(QIcon(resourceFile("vemu.svg")));

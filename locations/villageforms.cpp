@@ -6,6 +6,7 @@
 #include "platform/data/rules.h"
 #include "schema/catalogue.h"
 #include "schema/columnsof.h"
+#include "schema/stillthere.h"
 
 #include <algorithm>
 
@@ -53,6 +54,12 @@ Definition definitionOf(const VillageForm& form, const QString& block, const QSt
                  .columns = columnsOf(form.table),
                  .table = form.table,
                  .keys = table.key};
+    // The register knows the village's name of today, the year's record the one with which the year began.
+    if (const int name = d.columnIndex("VILNAME"); name >= 0)
+        d.columns[name] = {.name = "VILNAME",
+                           .width = knownTable("VEMU2K_VILLAGE").knownColumn("VILNAME").width,
+                           .stored = nameInRegister(Holds::Village, table.name + ".VILCODE"),
+                           .written = false};
     for (Column& column : d.columns) {
         if (column.type != Type::Number) continue;
         column.rule = notNegative();

@@ -113,8 +113,8 @@ void w_initial::ue_dwassign() {
     ddlb_village->setEnabled(false);
     cbx_orderby->setEnabled(m_type->under == Holds::Village);
     dw_initial->setRowPointer(!isDistrict);
-    st_blk->setText(isDistrict ? "Select State" : "&Block Code: ");
-    st_vil->setText("&Village Code: ");
+    st_blk->setCaption(isDistrict ? "Select State" : "&Block Code: ");
+    st_vil->setCaption("&Village Code: ");
     setWindowTitle((m_type->windowTitle.isEmpty() ? m_type->title : m_type->windowTitle) +
                    " Initialization in Academic Year : " + gyear);
 
@@ -145,8 +145,8 @@ void w_initial::offerVillages() {
 
 void w_initial::blockChosen() {
     const QString block = codeIn(ddlb_1, 2);
-    st_blk->setText("&Block Code: " + block);
-    st_vil->setText("&Village Code: ");
+    st_blk->setCaption("&Block Code: " + block);
+    st_vil->setCaption("&Village Code: ");
     if (m_type->under == Holds::Block) return showList(block);
     showNothing();
     offerVillages();
@@ -159,7 +159,7 @@ void w_initial::blockChosen() {
 
 void w_initial::villageChosen() {
     const QString village = codeIn(ddlb_village, 5);
-    st_vil->setText("&Village Code: " + village);
+    st_vil->setCaption("&Village Code: " + village);
     if (countUses(Holds::Block, village.left(2)) != 0) return showList(village);
     showNothing();
     messageBox("V E M U 2 0 0 1 - School codification", "No Villages are initialized in this Block.");

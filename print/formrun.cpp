@@ -1,5 +1,6 @@
 #include "print/formrun.h"
 
+#include "current/academicyear.h"
 #include "dcf/sections.h"
 #include "platform/data/paperpages.h"
 #include "platform/system/text.h"
@@ -19,11 +20,12 @@ static bool hasItsTables(const Definition& page) {
            });
 }
 
+static bool isReportCard(const QString& page) { return page.startsWith("dw_rpt_schrepcrd"); }
+
 FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(style) {
     for (const QString& name : names) {
         const PrintedPage* kind = findPage(name);
-        const bool isCard = name.startsWith("dw_rpt_schrepcrd");
-        Definition page = isCard ? cardOfYearBefore(name) : formPage(*kind, style);
+        Definition page = isReportCard(name) ? cardOfYearBefore(name) : formPage(*kind, style);
         if (!hasItsTables(page)) continue;
         addSections(*kind);
         for (const int item : kind->items) addSections(*findPage(item));
@@ -69,6 +71,11 @@ QString FormRun::missingRows() const {
     if (m_reason.isEmpty()) return {};
     return "Some rows are missing on the pages, because they couldn't be made.\r\r" +
            (m_incomplete.isEmpty() ? "" : "Schools: " + firstOf(m_incomplete, 10) + '\r') + m_reason;
+}
+
+QString FormRun::whyNothing() const {
+    if (!std::ranges::any_of(m_pages, [](const auto& page) { return isReportCard(page->name); })) return {};
+    return "The school report card shows the year before, " + yearsLater(m_style.school.year, -1) + '.';
 }
 
 bool FormRun::read(DataStore& pages, const QString& school, const QString& name) const {

@@ -14,6 +14,8 @@ public:
     void makeRows(const QString& school);
     /// Tells the user which rows couldn't be made; empty when all were.
     QString missingRows() const;
+    /// Tells the user why all schools can be without any page; empty when they can't.
+    QString whyNothing() const;
 
     struct Page {
         QString name; ///< of its data window

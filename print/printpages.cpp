@@ -64,7 +64,7 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
         run.makeRows(code);
         if (prints) fault = printSchool(run, job, code, name);
     }
-    if (prints && !job.end() && fault.isEmpty()) fault = "This could not be printed.";
+    if (prints && fault.isEmpty()) fault = job.end(run.whyNothing());
     if (fault.isEmpty() && cbx_preview->isChecked()) fault = preview(run, code, name);
     const QString missing = run.missingRows();
     return fault.isEmpty() || missing.isEmpty() ? fault + missing : fault + "\r\r" + missing;
@@ -79,7 +79,8 @@ int PrintWindow::expectedSheets(const FormRun& run) const {
     return known ? sheets * schools / known : 0;
 }
 
-/// Prints all pages of one school. The returned text names the page that ended the run, and why.
+/// Prints all pages of one school. The returned text names the page that ended the run, and why: then nothing
+/// is printed, not even the schools before.
 QString PrintWindow::printSchool(const FormRun& run, PrintRun& job, const QString& code,
                                  const QString& name) {
     for (const auto& page : run.pages()) {
@@ -87,22 +88,25 @@ QString PrintWindow::printSchool(const FormRun& run, PrintRun& job, const QStrin
         const QString school = " for School " + quoted(code),
                       what = (known ? known->title : page->name) + school; // as the paper names it
         st_mess->setText("Printing DCF " + page->name + school);
+        const QString nothing = "\r\rNothing has been printed.";
         if (!run.read(page->store, code, name))
-            return "Printing ended: " + what + " can't be read.\r\r" + page->store.updateFault().text;
+            return "Printing ended: " + what + " can't be read.\r\r" + page->store.updateFault().text +
+                   nothing;
         if (job.print(page->store)) continue;
-        const QString reason =
-            job.isCancelled() ? "Printing was cancelled at " : "Printing ended: the printer refused ";
-        return reason + what + ".\r\r" + job.untilNow();
+        const QString fault = job.end();
+        return job.isCancelled() ? "Printing was cancelled at " + what + '.' + nothing : fault;
     }
     return {};
 }
 
-/// Shows the pages of the last school in the window. The returned text tells why they can't be read.
+/// Shows the pages of the last school in the window. The returned text tells why there are none.
 QString PrintWindow::preview(const FormRun& run, const QString& code, const QString& name) {
     QStringList names;
     for (const auto& page : run.pages()) names << page->name;
     dw_1->setDefinition(run.together());
     dw_1->setTitle(names.join(", "));
-    if (run.read(*dw_1, code, name)) return {};
-    return "The pages for School " + quoted(code) + " can't be read.\r\r" + dw_1->updateFault().text;
+    const QString school = "School " + quoted(code);
+    if (!run.read(*dw_1, code, name))
+        return "The pages for " + school + " can't be read.\r\r" + dw_1->updateFault().text;
+    return run.sheets(code) ? QString() : "There is nothing to show for " + school + ". " + run.whyNothing();
 }

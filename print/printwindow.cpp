@@ -26,7 +26,6 @@ PrintWindow::PrintWindow(const Texts& texts) : Window(Modal) {
     dw_1->setTransaction(tran_orcl);
     dw_1->on.dberror = [](const Transaction&, const UpdateFault&) { return 1; }; // runPages() tells the user
     dw_1->setTitle("");
-    dw_1->setFocusPolicy(Qt::ClickFocus);
     dw_1->setMinimumHeight(12 * fontMetrics().lineSpacing());
 
     // Enter presses a hidden button that does nothing: so nothing is printed by accident.
@@ -42,6 +41,7 @@ PrintWindow::PrintWindow(const Texts& texts) : Window(Modal) {
 }
 
 void PrintWindow::open() {
+    setTabOrder(m_printButtons.back(), dw_1); // keys scroll the preview
     f_center_screen(*this);
     if (parameter().text() == "P") setWindowTitle("Print Data Capture Formats...");
     if (parameter().text() == "S") setWindowTitle("Save Data Capture Formats...");

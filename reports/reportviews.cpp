@@ -15,13 +15,14 @@ public:
                    (key.isEmpty() ? "" : " AND " + key);
     }
     /// Joins the older table for those school-years alone in which the section has no counts. There its
-    /// figures hold; elsewhere its columns are null.
-    void joinOlder(const QString& table, const QString& alias, const QString& section) {
+    /// figures hold; elsewhere its columns are null. `rows`: which rows of the section count, if not all.
+    void joinOlder(const QString& table, const QString& alias, const QString& section,
+                   const QString& rows = "1") {
         QStringList counts;
         for (const QString& count : knownTable(section).holding(Holds::Count)) counts << "s." + count;
         join(table, alias,
-             "NOT EXISTS (SELECT 1 FROM " + section + " s WHERE " + sameYear("s") + " AND (" +
-                 counts.join(" OR ") + "))");
+             "NOT EXISTS (SELECT 1 FROM " + section + " s WHERE " + sameYear("s") + " AND " + rows +
+                 " AND (" + counts.join(" OR ") + "))");
     }
     void add(const QString& name, const QStringList& sources) {
         m_columns += ", coalesce(" + sources.join(", ") + ", 0) AS " + name;
@@ -46,6 +47,18 @@ QString sum(const QString& pattern, const QStringList& parts) {
     return '(' + terms.join(" + ") + ')';
 }
 
+/// The examined pupils of a class: those of all castes. But the older column without a caste counts every
+/// child, and has filled the general category. While the figures are as they were filled, it holds.
+QString examined(const QString& result, const QString& older, const QString& now) {
+    QStringList before, filled;
+    for (const auto& [caste, group] : {std::pair{"", "GEN"}, {"SC", "SC"}, {"ST", "ST"}}) {
+        before << "coalesce(f." + result + caste + older + ", 0)";
+        filled << "coalesce(" + now + group + ", 0)";
+    }
+    return "CASE WHEN " + before[0] + " > 0 AND (" + before.join(", ") + ") = (" + filled.join(", ") +
+           ") THEN " + before[0] + " ELSE " + sum(now + "%1", {"GEN", "SC", "ST", "OBC"}) + " END";
+}
+
 QString enrolmentTotals() {
     Figures figures;
     const QString castes = "GCTO"; // general, SC, ST, OBC
@@ -54,6 +67,7 @@ QString enrolmentTotals() {
         figures.join("VEMU2K_ENROLMENT09", QString("e%1").arg(castes[i]),
                      QString("e%1.ITEMIDGROUP = 1 AND e%1.CASTEID = %2").arg(castes[i]).arg(i + 1));
     figures.joinOlder("VEMU2K_ENRCENTXAM", "o", "VEMU2K_ENROLMENT09");
+    figures.joinOlder("VEMU2K_ENRCENTXAM", "t", "VEMU2K_ENROLMENT09", "s.ITEMIDGROUP > 0");
     for (const QString& grade : classNumbers) {
         figures.add('C' + grade + "_SEC", {"o.C" + grade + "_SEC", "sec.C" + grade + "_B"});
         for (const QString& sex : sexLetters) {
@@ -62,11 +76,12 @@ QString enrolmentTotals() {
                 figures.add(name, {"o." + name, QString("e%1.C%2_%3").arg(caste).arg(grade, sex)});
             }
             const QStringList each = QString("G C T O").split(' ');
-            // Some older years have only totals, without castes.
+            // Some older years have only totals, without castes: they hold until the section has a pupil.
             figures.add('C' + grade + "_TOT" + sex,
-                        {"CASE WHEN o.SCHCODE IS NULL THEN " + sum("e%1.C" + grade + '_' + sex, each) +
-                         " ELSE coalesce(nullif(" + sum("o.C" + grade + "%1" + sex, each) + ", 0), o.C" +
-                         grade + "_TOT" + sex + ") END"});
+                        {"nullif(" + sum("e%1.C" + grade + '_' + sex, each) + ", 0)",
+                         "nullif(" + sum("o.C" + grade + "%1" + sex, each) + ", 0)",
+                         "iif(" + sum("t.C" + grade + "%1" + sex, each) + " = 0, t.C" + grade + "_TOT" + sex +
+                             ", 0)"});
         }
     }
 
@@ -80,6 +95,7 @@ QString enrolmentTotals() {
     }
     figures.joinOlder("VEMU2K_ENRCENTXAM", "oi", "VEMU2K_INCENTIVES09");
     figures.joinOlder("VEMU2K_ENRCENTXAM", "ox", "VEMU2K_EXAMINATION09");
+    figures.join("VEMU2K_ENRCENTXAM", "f");
     const std::pair<QString, QString> groups[] = {{"A", "GEN"}, {"C", "SC"}, {"T", "ST"}, {"O", "OBC"}};
     const std::pair<QString, QString> grades[] = {{"5", "5"}, {"7", "8"}}; // the older class 7 is class 8 now
     for (int i = 0; i < 4; i++) {
@@ -91,8 +107,8 @@ QString enrolmentTotals() {
             }
             for (const auto& [older, grade] : grades) {
                 const QString name = results[i] + older + sex;
-                figures.add(name, {"ox." + name, sum('x' + number + ".C" + grade + sex + "_%1",
-                                                     {"GEN", "SC", "ST", "OBC"})});
+                figures.add(name, {"ox." + name, examined(results[i], older + sex,
+                                                          'x' + number + ".C" + grade + sex + '_')});
             }
         }
     }

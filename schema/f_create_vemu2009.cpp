@@ -24,24 +24,25 @@ bool createSynonym(const DatabaseJob& job, const Table& table) {
 bool completeTable(const DatabaseJob& job, const QString& name, const QStringList& only) {
     const Table& table = knownTable(name);
     ResultTable present;
-    if (!job.transaction.read("select upper(name), type from pragma_table_info(?)", {table.name}, present))
+    if (!job.transaction.read("select upper(name), type, dflt_value from pragma_table_info(?)", {table.name},
+                              present))
         return job.failed("Reading " + name);
     if (present.rowCount() == 0) return true; // createTable() will make it with all its columns
 
-    QHash<QString, QString> types;
-    for (int row = 0; row < present.rowCount(); ++row)
-        types[present.at(row, 0).text()] = present.at(row, 1).text();
+    QHash<QString, int> rows;
+    for (int row = 0; row < present.rowCount(); ++row) rows[present.at(row, 0).text()] = row;
     TableChange change;
     for (const TableColumn& column : table.columns) {
         if (!only.isEmpty() && !only.contains(column.name)) continue;
-        if (!types.contains(column.name))
+        const int row = rows.value(column.name, -1);
+        if (row < 0)
             change.added << column.name;
-        else if (valueToday(column, types[column.name]) != column.name)
+        else if (hadLessRoom(column, present.at(row, 1).text()) ||
+                 (present.at(row, 2).isNull() && !column.initial.isNull()))
             change.redefined << column.name;
     }
     const QStringList changed = change.added + change.redefined;
-    QStringList misfits; // none: what replaces an older meaning always fits
-    return changed.isEmpty() || rebuildTable(job.transaction, table, change, misfits) ||
+    return changed.isEmpty() || rebuildTable(job.transaction, table, change) ||
            job.failed("Alter Table " + table.name + " Add " + changed.join(", "));
 }
 

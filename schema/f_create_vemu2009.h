@@ -18,9 +18,9 @@ bool f_create_vemu2009_village(const DatabaseJob& job = {});
 bool createTable(const DatabaseJob& job, const Table& table);
 /// Creates the public name by which other programs know a table.
 bool createSynonym(const DatabaseJob& job, const Table& table);
-/// Adds the tables and columns of the catalogue that an older database lacks, and gives columns that held
-/// something else today's meaning. The tables of the secondary schools' own form stay away where the office
-/// has dropped them.
+/// Adds the tables and columns of the catalogue that an older database lacks. Columns that had less room or
+/// no default there are defined anew, and what they hold gets today's meaning. The tables of the secondary
+/// schools' own form stay away where the office has dropped them.
 bool completeTables(const DatabaseJob& job = {});
 /// Does the same for the columns of one table, whichever file it is in: all columns, or only those named.
 /// Nothing happens when there is no such table. What has been converted once isn't converted again.

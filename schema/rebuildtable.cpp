@@ -101,28 +101,22 @@ bool copyOddValues(Transaction& transaction, const Table& table, const OldTable&
 
 } // namespace
 
-bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change,
-                  QStringList& misfits) {
-    TableChange possible = change;
-    for (bool hasOddValues = false;;) {
+bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change) {
+    for (const auto copy : {copyTable, copyOddValues}) {
         UnitOfWork unit(transaction);
         OldTable old; // read inside the unit: another copy of the program may just have made the same changes
         if (!unit.holdSchema() || !readTable(transaction, table.name, old)) return false;
         TableChange wanted;
-        for (const QString& name : possible.added)
+        for (const QString& name : change.added)
             if (!old.names.contains(name)) wanted.added << name;
-        for (const QString& name : possible.redefined)
+        for (const QString& name : change.redefined)
             if (old.names.contains(name) && old.columns[name] != redefinition(table, old, name))
                 wanted.redefined << name;
         if (wanted.added.isEmpty() && wanted.redefined.isEmpty()) return true;
 
-        if ((hasOddValues ? copyOddValues : copyTable)(transaction, table, old, wanted)) return unit.commit();
-        const bool isMisfit =
-            transaction.error == SqlError::DoesNotFit || transaction.error == SqlError::MissingValue;
-        if (!isMisfit || hasOddValues) return false;
-        if (possible.redefined.removeOne(transaction.errorColumn))
-            misfits << transaction.SQLErrText;
-        else
-            hasOddValues = true;
+        if (copy(transaction, table, old, wanted)) return unit.commit();
+        if (transaction.error != SqlError::DoesNotFit && transaction.error != SqlError::MissingValue)
+            return false;
     }
+    return false;
 }

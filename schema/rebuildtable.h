@@ -12,8 +12,6 @@ struct TableChange {
 
 /// Makes all changes at once by copying the table, whole or not at all, and commits. The table's other
 /// columns, indexes, triggers and the views that read it stay. Rows that are there get 9, "no response", in
-/// new yes/no columns and the default in others. A redefinition that stored values don't fit is left out:
-/// `misfits` tells why. Values that not even the former rules allow, as a restored dump can bring them, stay.
-/// False when nothing could be changed: the transaction tells why.
-bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change,
-                  QStringList& misfits);
+/// new yes/no columns and the default in others. Values that no rule allows, as a restored dump can bring
+/// them, stay. False when nothing could be changed: the transaction tells why.
+bool rebuildTable(Transaction& transaction, const Table& table, const TableChange& change);

@@ -2,10 +2,10 @@
 
 #include <QRegularExpression>
 
-static bool hadFewerDigits(const TableColumn& column, const QString& olderType) {
-    static const QRegularExpression digits("\\bNUMBER\\s*\\(\\s*(\\d+)",
-                                           QRegularExpression::CaseInsensitiveOption);
-    const auto found = digits.match(olderType);
+bool hadLessRoom(const TableColumn& column, const QString& olderType) {
+    static const QRegularExpression width("\\b(?:NUMBER|CHAR|VARCHAR2?)\\s*\\(\\s*(\\d+)",
+                                          QRegularExpression::CaseInsensitiveOption);
+    const auto found = width.match(olderType);
     return found.hasMatch() && found.captured(1).toInt() < column.width;
 }
 
@@ -19,6 +19,6 @@ QString valueToday(const TableColumn& column, const std::optional<QString>& olde
     if (!olderType) return valueOfNewColumn(column);
     // Toilets were answers before they were counted: 1 yes, 2 no, 9 no response.
     const bool areToilets = column.name == "TOILETC" || column.name == "TOILETG";
-    if (!areToilets || !hadFewerDigits(column, *olderType)) return column.name;
+    if (!areToilets || !hadLessRoom(column, *olderType)) return column.name;
     return QString("case %1 when 2 then 0 when 9 then null else %1 end").arg(column.name);
 }

@@ -29,10 +29,10 @@ void w_schselection::ue_dataentry() {
     openSchoolForm(*this, tschcd + " - " + tschnm);
 }
 
-static bool deleteFromDatabase(DataView& list, const QString& school, int years) {
+bool w_schselection::deleteFromDatabase(int years) {
     UnitOfWork unit(tran_orcl);
-    return list.isStillSame() && isStillTrue(years, countUses(Holds::School, school)) &&
-           deleteSchoolYear(school, gyear) && unit.commit();
+    return hasRecord() && isStillTrue(years, countUses(Holds::School, tschcd)) &&
+           deleteSchoolYear(tschcd, gyear) && unit.commit();
 }
 
 void w_schselection::ue_del_school() {
@@ -44,7 +44,7 @@ void w_schselection::ue_del_school() {
     if (years == 1) question += "\r\rIt is the school's last year: the school leaves the register, too.";
     if (!agrees("School Deletion", question)) return;
     if (years == 1) messageBox("School Deletion", "Deleting Initialization");
-    if (!deleteFromDatabase(*dw_schlst, school, years)) {
+    if (!deleteFromDatabase(years)) {
         messageBox("Delete school : " + school, tran_orcl.SQLErrText);
         return readSchoolsAgain();
     }

@@ -19,6 +19,12 @@ w_schlist4tch::w_schlist4tch() : SchoolListWindow(Child, {"School to which teach
     layOut();
     on(cb_transfer, "clicked", [this] { transfer(); });
     on(cb_close, "clicked", [this] { close(); });
+    dw_schlst->on.keypressed = [this](int key) {
+        // Enter takes the text and goes no further: the next cell belongs to another school, too.
+        const bool isEnter = key == Qt::Key_Return || key == Qt::Key_Enter;
+        if (isEnter) dw_schlst->acceptText();
+        return int(isEnter);
+    };
 }
 
 void w_schlist4tch::layOut() {
@@ -54,31 +60,57 @@ void w_schlist4tch::layOut() {
     resize(900, 450);
 }
 
+/// The entry form puts "Teacher Name: " before the name when the box is ticked.
+static QString nameAlone(const QString& text) { return text.section("Teacher Name: ", -1); }
+
+/// Whoever ticks the box wants to work in this window. When another teacher's row opens it, the clerk is busy
+/// with the teachers: the window stands below them, and the keys stay there.
+void w_schlist4tch::open() {
+    post("Ue_PostOpen");
+    auto* form = findWindow<w_master>("w_master");
+    if (!form || form->focusWidget() == form->control("cbx_transfertch")) return;
+    const QRect frame = form->frameGeometry(), inside = form->geometry();
+    const int titleBar = inside.top() - frame.top();
+    resize(width(), inside.height() / 2 - titleBar);
+    move(inside.center().x() - width() / 2, inside.bottom() - height() - titleBar);
+    form->setContentsMargins(0, 0, 0, height() + titleBar);
+    setAttribute(Qt::WA_ShowWithoutActivating);
+}
+
+void w_schlist4tch::close_() {
+    if (auto* form = findWindow<w_master>("w_master")) form->setContentsMargins({});
+}
+
 void w_schlist4tch::ue_postopen() {
-    const QStringList teacher = parameter().text().split(", "); // serial number and school
-    tmpschcd = teacher.value(1);
-    QString name;
-    tran_orcl.selectInto("select TCHNAME from VEMU2K_TEACHER where AC_YEAR = ? and SCHCODE = ? and SLNO = ?",
-                         {gyear, tmpschcd, teacher[0].toInt()}, name);
-    st_tch2transfer->setText(trimmed(name));
+    tmpschcd = parameter().text().section(", ", 1); // behind the serial number
+    st_tch2transfer->setText(nameAlone(st_tch2transfer->text()));
     SchoolListWindow::ue_postopen();
 }
 
-void w_schlist4tch::transfer() {
-    if (tschcd.isEmpty() || !save()) return;
-    auto* form = findWindow<w_master>("w_master");
-    if (form && !form->saveSection()) return; // what was typed about the teacher moves along
-    const QString title = "Transfer Teacher", teacher = quoted(trimmed(st_tch2transfer->text())),
-                  way = " from school (" + tmpschcd + ") " + trimmed(st_schsrcname->text()) + " to (" +
-                        tschcd + ") " + tschnm;
-    if (!agrees(title, "Are you sure to Transfer Teacher " + teacher + way)) return;
+/// Shows the name that the entry form has for the teacher: it may just have been typed. False: it is refused.
+bool w_schlist4tch::showTypedName(w_master& form) {
+    if (!form.writes("VEMU2K_TEACHER")) return true;
+    if (!form.dw_master->acceptText()) return false;
+    const int row = form.dw_master->findRow({tmpschcd, gyear, st_slno->text().toInt()});
+    if (row > 0) st_tch2transfer->setText(trimmed(form.dw_master->text(row, "TCHNAME")));
+    return true;
+}
 
-    // The entry form may have put "Teacher Name: " before the name.
+void w_schlist4tch::transfer() {
+    if (tschcd.isEmpty()) return;
+    auto* form = findWindow<w_master>("w_master");
+    if (form && !showTypedName(*form)) return;
     TeacherTransfer transfer{.from = tmpschcd,
                              .to = tschcd,
                              .toName = tschnm,
-                             .name = st_tch2transfer->text().section("Teacher Name: ", -1),
+                             .name = nameAlone(st_tch2transfer->text()),
                              .number = st_slno->text().toInt()};
+    const QString title = "Transfer Teacher", teacher = quoted(trimmed(transfer.name)),
+                  way = " from school (" + tmpschcd + ") " + trimmed(st_schsrcname->text()) + " to (" +
+                        tschcd + ") " + tschnm;
+    if (!agrees(title, "Are you sure to Transfer Teacher " + teacher + way)) return;
+    if (!save() || (form && !form->saveSection())) return; // what was typed about the teacher moves along
+
     if (!findNumber(transfer))
         return messageBox(title,
                           "Error in selecting Serial Number from Teacher Table " + tran_orcl.SQLErrText);

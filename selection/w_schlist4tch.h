@@ -2,6 +2,8 @@
 
 #include "windows/schoollistwindow.h"
 
+class w_master;
+
 /// Moves a teacher to another school, which is chosen from a list. The window belongs to the entry form,
 /// which fills its four labels for the teacher and his school.
 class w_schlist4tch : public SchoolListWindow {
@@ -14,10 +16,12 @@ protected:
     void allowCommands(bool allowed) override { cb_transfer->setEnabled(allowed); }
 
 private slots:
-    void open() { post("Ue_PostOpen"); }
+    void open();
+    void close_();
 
 private:
     void layOut();
+    bool showTypedName(w_master& form);
     void transfer();
 
     QString tmpschcd; ///< the teacher's school

@@ -37,6 +37,7 @@ private slots:
 private:
     void layOut();
     void search(const char* column);
+    bool deleteFromDatabase(int years);
 
     DropDownList *ddlb_schlist, *ddlb_searchlist;
     LineEdit* sle_search;

@@ -108,11 +108,12 @@ QLayout* w_settings::headLine() {
     for (const char* classes : {"1 - Elementary", "2 - Secondary", "3 - Hr. Secondary"})
         ddlb_entryupto->addItem(classes);
 
+    auto* task =
+        add<Label>("st_2", "Select the State dependent Data which you want to maintain in VEMU2001 Database");
+    task->setWordWrap(true);
     auto* line = new QHBoxLayout;
     line->setSpacing(16);
-    line->addWidget(
-        add<Label>("st_2", "Select the State dependent Data which you want to maintain in VEMU2001 Database"),
-        1);
+    line->addWidget(task, 1);
     line->addWidget(on);
     line->addWidget(off);
     line->addWidget(add<Label>("st_9", "Data Entry &Upto"));
@@ -143,6 +144,7 @@ QLayout* w_settings::colourLine() {
     line->addWidget(add<Label>("st_8", "="));
     st_color = add<Label>("st_color");
     st_color->setFrameStyle(QFrame::Box);
+    st_color->setMinimumWidth(120);
     line->addWidget(st_color, 1);
     addSwitch(line, "cbx_enrvalidation", "Implement Validations in Enrolment Data Entry", "EnrValidation");
     return line;

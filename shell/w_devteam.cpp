@@ -51,7 +51,7 @@ w_devteam::w_devteam() : Window(Modal) {
     grid->addLayout(right, 1, 2, 1, 2);
     grid->addWidget(caption("st_6", "Website", accent::blue), 2, 2);
     grid->addWidget(address("st_2", "web/maker"), 2, 3);
-    grid->addWidget(caption("st_8", "Software && updates :", accent::blue), 3, 0);
+    grid->addWidget(caption("st_8", "Software & updates :", accent::blue), 3, 0);
     grid->addWidget(address("st_5", "web/updates"), 3, 1);
     grid->addWidget(caption("st_7", "Group", accent::blue), 3, 2);
     grid->addWidget(address("st_4", "web/group"), 3, 3);

@@ -1,4 +1,5 @@
 #include "current/globals.h"
+#include "dcf/mediumrows.h"
 #include "dcf/sectionrows.h"
 #include "exchange/exchangedatabase.h"
 #include "platform/ui/controls.h"
@@ -14,12 +15,28 @@ class CopiesTest : public WindowTest {
 protected:
     CopiesTest() { openDistrict(); }
 
+    static void deleteSchool(const char* code) {
+        ASSERT_TRUE(deletePlace(Holds::School, code) && tran_orcl.commit());
+    }
     /// Deletes the school and gives its code to a new one.
-    static void replaceSchool() {
-        ASSERT_TRUE(deletePlace(Holds::School, "0100101"));
-        addSchool("0100101", "New School", "2009-10");
-        ASSERT_TRUE(makeSchoolRows("0100101", "New School"));
+    static void replaceSchool(const char* code = "0100101") {
+        deleteSchool(code);
+        addSchool(code, "New School", "2009-10");
+        ASSERT_TRUE(makeSchoolRows(code, "New School"));
         tran_orcl.commit();
+    }
+    /// Exchanges the two media of a school, with all that is counted by them.
+    static void exchangeMedia(const char* code) {
+        School before{.code = code, .year = "2009-10"};
+        ASSERT_TRUE(readSchool(before));
+        School now = before;
+        std::swap(now.media[0], now.media[1]);
+        setSchool("MEDINSTR1 = MEDINSTR2, MEDINSTR2 = MEDINSTR1", code);
+        ASSERT_TRUE(moveCountsWithMedia(before, now) && tran_orcl.commit());
+    }
+    static void refuse(const char* change) {
+        run(QString("create trigger refuse before update ") + change +
+            " begin select raise(abort, 'disk trouble'); end");
     }
     static void replaceTeacher(const char* name) {
         run("delete from VEMU2K_TEACHER where SCHCODE = '0100101' and AC_YEAR = '2009-10'");
@@ -80,7 +97,97 @@ TEST_F(CopiesTest, AnOpenFormWritesNothingIntoTheNextSchool) {
     EXPECT_TRUE(form.saveSection());
 
     ASSERT_TRUE(deletePlace(Holds::School, "0100101") && tran_orcl.commit());
-    EXPECT_FALSE(form.markUnchecked());
+    answerOk();
+    EXPECT_FALSE(form.change([] { return true; }));
+}
+
+/// Next in a section that is open while another copy changes the school, or while the database refuses. What
+/// is told is true, with and without typed text, the section can be left, and nothing is stored elsewhere.
+TEST_F(CopiesTest, EveryRefusalIsTrueAndEverySectionCanBeLeft) {
+    constexpr const char* school = "0200101";
+    const QString next = "Error in saving data : -1: ";
+    const auto renamed = [&](const char* before, const char* now) {
+        return next +
+               QString("What was shown as \"%1\" is \"%2\" now: the name was changed, or the code was given "
+                       "to another one. Nothing was changed. Please look again.")
+                   .arg(before, now);
+    };
+    const QString isGone = next + "The school has no data of 2009-10. Somebody may have deleted them.",
+                  dropped = "\r\rWhat was typed is dropped. You see what there is now.";
+    enum { Refused, ReadAgain };
+    const struct {
+        int section;
+        std::function<void()> happens;
+        QString told;
+        int then;          ///< whether what was typed stays, or the form shows what others have stored
+        bool alsoIdle;     ///< told even if nothing was typed
+        bool asks = false; ///< first, whether only the name is another one
+    } cases[] = {
+        {5, [&] { replaceSchool(school); }, renamed("GHSS Khedi", "New School"), ReadAgain, true, true},
+        {9, [&] { replaceSchool(school); }, renamed("GHSS Khedi", "New School"), ReadAgain, true, true},
+        {9, [&] { exchangeMedia(school); },
+         next + "The school's media of instruction were changed meanwhile.", ReadAgain, false},
+        {5, [] { OtherWriter().store("update VEMU2K_TEACHER set TCHNAME = 'Benu'"); },
+         renamed("Anita Rao", "Benu"), ReadAgain, false, true},
+        {5, [] { OtherWriter().store("delete from VEMU2K_TEACHER"); },
+         next + "Meanwhile \"Anita Rao\" was deleted or got another code.", ReadAgain, false},
+        {5, [&] { deleteSchool(school); }, isGone, Refused, true},
+        {9, [&] { deleteSchool(school); }, isGone, Refused, true},
+        {7, [] { refuse("on VEMU2K_ENRMEDINSTR"); }, "Single Medium School: disk trouble", Refused, false},
+        {5, [] { refuse("of CHKBIT on VEMU2K_MASTER"); }, "Error in updating Check Bits Status: disk trouble",
+         Refused, false},
+        {9, [] { refuse("on VEMU2K_ENRMEDINSTR"); },
+         next + "disk trouble\r\rError while updating data. Possible Reasons are:\r\r1. Some mandatory data "
+                "items are not "
+                "filled.\r\r2. Invalid value in some column.\r\r3. Inconsistent values in Date of birth and "
+                "Year of "
+                "joining columns.",
+         Refused, false},
+    };
+    const QMap<int, const char*> columns{{5, "TCHCODE"}, {7, "C1_B"}, {9, "C1B"}};
+    for (const auto& [section, happens, told, then, alsoIdle, asks] : cases)
+        for (const bool isTyped : {true, false}) {
+            SCOPED_TRACE(
+                QString("section %1, typed %2: %3").arg(section).arg(isTyped).arg(told).toStdString());
+            openDistrict();
+            if (section == 9) setSchool("MEDINSTR2 = 19");
+            w_master& form = openForm("0200101 - GHSS Khedi");
+            jump(form, section);
+            if (isTyped) enter(form, columns[section], "41", section == 7 ? 2 : 1);
+            const QString typed = form.dw_master->definition().table, column = columns[section];
+            happens();
+
+            const auto before = boxes().size();
+            const bool isTold = isTyped || alsoIdle, isAsked = isTyped && asks, isRead = then == ReadAgain;
+            if (isAsked) answer(Answer::No);
+            if (isTold) answerOk();
+            press(form, "Ctrl+N");
+            EXPECT_EQ(boxes().mid(before).value(isAsked), !isTold             ? QString()
+                                                          : isTyped && isRead ? told + dropped
+                                                                              : told);
+            if (isTold && isRead) press(form, "Ctrl+N"); // it is told once
+            EXPECT_EQ(form.opt_no() == section, isTold && !isRead);
+            EXPECT_EQ(stored(QString("select count(*) from %1 where %2 = 41").arg(typed, column)), "0");
+            if (isTyped && then == Refused) answer(Answer::No); // the text is still there
+            clickCloseBox(form);
+            EXPECT_FALSE(findWindow("w_master"));
+        }
+}
+
+TEST_F(CopiesTest, WhatIsTypedWaitsForAnotherCopyThatWrites) {
+    w_master& form = openForm();
+    jump(form, 7);
+    enter(form, "C1_B", "41", 2);
+    run("pragma busy_timeout = 10");
+    {
+        const OtherWriter writer;
+        answerOk();
+        press(form, "Ctrl+N");
+        EXPECT_EQ(lastBox(), "Error in saving data : -1: Another program is using the database.");
+        EXPECT_EQ(form.opt_no(), 7);
+    }
+    press(form, "Ctrl+N");
+    EXPECT_EQ(stored("select sum(C1_B) from VEMU2K_ENROLMENT09"), "41");
 }
 
 /// A refused save leaves its reason behind. It must not hide that the school is another one now.
@@ -116,6 +223,26 @@ TEST_F(CopiesTest, NoTeacherIsAddedToTheNextSchoolUnderTheFormerOnesName) {
     EXPECT_NE(form.dw_master->text(1, "TCHNAME"), "Anita Rao");
     press(form, "Ctrl+N");
     EXPECT_EQ(form.opt_no(), 6) << "it is told once";
+
+    setPosts(3, 0);
+    jump(form, 5);
+    run("update VEMU2K_SCHOOL set SCHNAME = 'Third School' where SCHCODE = '0100101'");
+    tran_orcl.commit();
+    answerOk();
+    click(form, "cb_add");
+    expectBoth("New School", "Third School");
+    EXPECT_EQ(teachers(), "");
+}
+
+TEST_F(CopiesTest, ANewTeacherFollowsThoseOfAnotherCopy) {
+    run("delete from VEMU2K_TEACHER");
+    tran_orcl.commit();
+    w_master& form = openForm();
+    jump(form, 5);
+    enter(form, "TCHNAME", "Asha");
+    replaceTeacher("Benu");
+    press(form, "Ctrl+N");
+    EXPECT_EQ(teachers(), "1:Benu 2:Asha");
 }
 
 TEST_F(CopiesTest, WhatIsTypedStaysWhenOnlyTheNameIsAnother) {
@@ -182,6 +309,7 @@ TEST_F(CopiesTest, ASchoolListNeitherOpensNorChangesNorDeletesTheNextSchool) {
     answerOk();
     list.setCurrentRow(2);
     expectBoth("New School", "Third School");
+    EXPECT_TRUE(lastBox().contains("information for 0100101 (Third School)")) << lastBox().toStdString();
     EXPECT_EQ(stored("select SCHCAT from VEMU2K_MASTER where SCHCODE = '0100101'"), "9");
 
     list.setItem(1, "vemu2k_master_clcode", "010001"); // this cluster was deleted while the list was open
@@ -212,6 +340,30 @@ TEST_F(CopiesTest, ASchoolListNeitherOpensNorChangesNorDeletesTheNextSchool) {
     EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where SCHCODE = '0100101'"), "0");
 }
 
+TEST_F(CopiesTest, ASchoolListKnowsThatASchoolWasMoved) {
+    openWindow("w_schselection");
+    Window& window = openedWindow("w_schselection");
+    choose(window, "ddlb_blk", "02 - Betul");
+    for (const char* table : {"VEMU2K_SCHOOL", "VEMU2K_MASTER"})
+        run(QString("update ") + table + " set SCHCODE = '0200105' where SCHCODE = '0200101'");
+    tran_orcl.commit();
+    DataView& list = *window.control<DataView>("dw_schlst");
+    list.setItem(1, "vemu2k_master_schcat", 3);
+    answerOk();
+    choose(window, "ddlb_blk", "01 - Amla");
+    EXPECT_TRUE(
+        lastBox().contains("for 0200101 (GHSS Khedi)\r\rMeanwhile \"GHSS Khedi\" was deleted or got another"))
+        << lastBox().toStdString();
+    answer(Answer::Yes);
+    answerOk();
+    window.trigger("ue_del_school");
+    EXPECT_TRUE(lastBox().contains("no data of 2009-10 under the code 0200101")) << lastBox().toStdString();
+    EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where SCHCODE = '0200105'"), "2");
+    EXPECT_EQ(list.text(1, "schcode"), "0200105");
+    choose(window, "ddlb_blk", "01 - Amla");
+    EXPECT_EQ(list.text(1, "schcode"), "0100101");
+}
+
 TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
     run("update VEMU2K_MASTER set TCHPOSN = 1");
     tran_orcl.commit();
@@ -234,10 +386,18 @@ TEST_F(CopiesTest, TheNextTeacherIsNeitherChangedNorDeletedNorMoved) {
 
     replaceTeacher("Chitra");
     answer(Answer::Yes);
+    answer(Answer::No); // it isn't the same teacher
     answerOk();
     click(form, "cb_del");
     expectBoth("Benu", "Chitra");
     EXPECT_EQ(teacher(), "0100101 Chitra ");
+    replaceTeacher("Chitra Devi");
+    answer(Answer::Yes);
+    answer(Answer::Yes); // only her name was corrected
+    click(form, "cb_del");
+    EXPECT_EQ(teacher(), "");
+    replaceTeacher("Chitra");
+    form.readAgain();
 
     click(form, "cbx_transfertch");
     Window& transfer = openedWindow("w_schlist4tch");
@@ -386,6 +546,14 @@ TEST_F(CopiesTest, ChildrenOfABlockAreNotSavedForTheNext) {
         answer(Answer::Yes); // one question for both rows
         click(window, "cb_go");
         EXPECT_EQ(stored("select sum(GENB) from VEMU2K_POPDROPBYAGE"), "14");
+        for (const int row : {1, 2}) grid->setItem(row, "GENB", 8);
+        run("update VEMU2K_BLOCK set BLKNAME = 'Next Block' where BLKCD = '01'");
+        tran_orcl.commit();
+        answer(Answer::No); // and one refusal
+        answerOk();
+        click(window, "cb_go");
+        expectBoth("Last Name", "Next Block");
+        EXPECT_FALSE(grid->hasChanges());
         clickCloseBox(window);
     });
     openWindow("w_popul", 1);

@@ -297,7 +297,7 @@ TEST_F(EntryFormTest, ARefusalIsTitledByWhatCouldNotBeStored) {
     }
     answerOk();
     press(form, "Ctrl+N");
-    EXPECT_TRUE(lastBox().startsWith("Error in saving data : -1: The disk is full."));
+    EXPECT_EQ(lastBox(), "Error in updating Check Bits Status: The disk is full.");
     run("drop trigger refuse");
 
     refuse("on VEMU2K_ENRMEDINSTR");
@@ -447,7 +447,8 @@ TEST_F(EntryFormTest, AnotherCopyChangesTheSchoolMeanwhile) {
         EXPECT_TRUE(lastBox().contains("Somebody may have deleted them.")) << lastBox().toStdString();
         EXPECT_EQ(form.opt_no(), 2);
     }
-    EXPECT_FALSE(form.markUnchecked());
+    answerOk();
+    EXPECT_FALSE(form.change([] { return true; }));
     form.close();
     settle();
     answerOk();

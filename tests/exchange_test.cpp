@@ -321,6 +321,17 @@ TEST_F(ExchangeTest, TheFirstLockEndsARun) {
     sqlite3_close(other);
 }
 
+TEST_F(ExchangeTest, WithoutItsDatabaseARunTellsWhy) {
+    QFile::remove(exchangeFile());
+    for (const auto& [window, direction] : {std::pair{"w_xport1", 1}, {"w_dem_data", 1}}) {
+        answer(Answer::Yes);
+        answerOk();
+        proceed(window, direction, "Amla");
+        EXPECT_TRUE(lastBox().contains("process.\r\rThere is no file " + exchangeFile()))
+            << lastBox().toStdString();
+    }
+}
+
 TEST_F(ExchangeTest, EverySchoolGetsItsFirstRows) {
     run("update VEMU2K_DISTRICT set INITYEAR = '2005-06'");
     addSchoolYear("0100102", "There already", "2005-06");

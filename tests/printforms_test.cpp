@@ -282,6 +282,20 @@ TEST_F(PrintForms, TheReportCardShowsTheYearBefore) {
     EXPECT_TRUE(pages[0].simplified().contains("Village Barsali")) << pages[0].toStdString();
     EXPECT_TRUE(pages[2].simplified().contains("CARD - 2008-09")) << pages[2].toStdString();
     EXPECT_TRUE(pages[2].contains("0200101") && pages[2].contains("Total Enrolment"));
+
+    run("delete from VEMU2K_MASTER where AC_YEAR = '2008-09'");
+    const QString why = "The school report card shows the year before, 2008-09.";
+    for (const bool prints : {true, false})
+        inPrintWindow({14}, [&](Window& window) {
+            click(window, "cbx_preview");
+            if (!prints) click(window, "cbx_printyn");
+            answer(Answer::Yes);
+            answerOk();
+            click(window, "cb_printtch");
+            EXPECT_EQ(lastBox(), QString("Print Data Capture Formats: There is nothing to ") +
+                                     (prints ? "print. " : "show for School \"0200101\". ") + why);
+        });
+    EXPECT_EQ(sheets(testAnswers().printTo).size(), 3) << "the former file stays";
 }
 
 TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
@@ -384,7 +398,8 @@ TEST_F(PrintForms, APageThatCantBeReadEndsTheRun) {
         EXPECT_TRUE(lastBox().contains("B1. Mid Day Meal for School") && lastBox().contains("VEMU2K_MDM"))
             << lastBox().toStdString();
     });
-    EXPECT_EQ(sheets(testAnswers().printTo).size(), 1);
+    EXPECT_TRUE(lastBox().contains("Nothing has been printed."));
+    EXPECT_FALSE(QFile::exists(testAnswers().printTo));
 }
 
 TEST_F(PrintForms, ARunThatCantBeStoredIsTold) {
@@ -421,7 +436,7 @@ TEST_F(PrintForms, CancelEndsTheRun) {
         answer(Answer::Yes);
         answerOk();
         click(window, "cb_printtch");
-        EXPECT_TRUE(lastBox().contains("cancelled") && lastBox().endsWith("No file has been written."))
+        EXPECT_TRUE(lastBox().contains("cancelled") && lastBox().endsWith("Nothing has been printed."))
             << lastBox().toStdString();
     });
     EXPECT_FALSE(QFile::exists(testAnswers().printTo));

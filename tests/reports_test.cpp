@@ -1,4 +1,5 @@
 #include "current/globals.h"
+#include "dcf/fillings.h"
 #include "platform/data/paperpages.h"
 #include "platform/data/shapes.h"
 #include "platform/ui/controls.h"
@@ -11,7 +12,6 @@
 #include "tests/support/entryform.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
-#include "upgrade/fillings.h"
 
 #include <QFileInfo>
 
@@ -177,7 +177,12 @@ TEST_F(Reports, OlderTablesGiveTheSameFigures) {
     run("delete from VEMU2K_REPEATERS");
     EXPECT_EQ(changes(current, figures()), "");
     run("update VEMU2K_ENRCENTXAM set C1GB = 0, C1GG = 0, C6TB = null, C6TG = 0, C1_TOTB = 30");
-    EXPECT_EQ(found("select sum(C1_8TOT) from VEMU2KV_CLSENR"), "180") << "only totals are known";
+    const char* const all = "select sum(C1_8TOT) from VEMU2KV_CLSENR";
+    EXPECT_EQ(found(all), "180") << "only totals are known";
+    run("update VEMU2K_ENROLMENT09 set C1_B = 2 where ITEMIDGROUP = 0");
+    EXPECT_EQ(found(all), "180") << "the section has no pupil yet";
+    run("update VEMU2K_ENROLMENT09 set C3_B = 1 where CASTEID = 1 and SCHCODE = '0100101'");
+    EXPECT_EQ(found(all), "122");
 }
 
 /// All texts of the printed pages, from top to bottom.

@@ -2,7 +2,6 @@
 
 #include "current/globals.h"
 #include "schema/f_create_vemu2009.h"
-#include "schema/rebuildtable.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
@@ -164,11 +163,7 @@ TEST_F(SchemaTest, ATableIsRebuiltWithAllThatBelongsToIt) {
     const QString dependants = "select count(*) from sqlite_schema where tbl_name = 'VEMU2K_MASTER'";
     makeOlderMaster();
     const QString before = found(dependants);
-    const TableChange change{.added = {"CAL_YN", "TOILETT"}, .redefined = {"SCHNAME", "CONTI_R"}};
-    QStringList misfits;
-    const Table& master = knownTable("VEMU2K_MASTER");
-    ASSERT_TRUE(rebuildTable(tran_orcl, master, change, misfits)) << tran_orcl.SQLErrText.toStdString();
-    EXPECT_EQ(misfits, QStringList());
+    ASSERT_TRUE(completeTable({}, "VEMU2K_MASTER")) << tran_orcl.SQLErrText.toStdString();
     EXPECT_EQ(found("select SCHNAME, CONTI_R, CAL_YN, TOILETT, \"own, (\" from VEMU2K_MASTER"),
               "GPS 7 9 0 ,)");
     EXPECT_EQ(found("select * from names"), "GPS");
@@ -176,10 +171,10 @@ TEST_F(SchemaTest, ATableIsRebuiltWithAllThatBelongsToIt) {
     EXPECT_EQ(refusal("update VEMU2K_MASTER set CONTI_R = 12345678"), "");
     EXPECT_NE(refusal("update VEMU2K_MASTER set \"own, (\" = 'x'"), "");
     EXPECT_EQ(refusal(insertSchool, {"0100102", "2009-10", "GPS"}), "");
-    EXPECT_EQ(found("select CAL_YN from VEMU2K_MASTER where SCHCODE = '0100102'"), "2");
+    EXPECT_EQ(found("select CAL_YN, CONTI_R from VEMU2K_MASTER where SCHCODE = '0100102'"), "2 0");
 
     const QString version = found("pragma schema_version");
-    EXPECT_TRUE(rebuildTable(tran_orcl, master, change, misfits));
+    EXPECT_TRUE(completeTable({}, "VEMU2K_MASTER"));
     EXPECT_EQ(found("pragma schema_version"), version) << "it is as it should be";
 }
 
@@ -207,13 +202,15 @@ TEST_F(SchemaTest, AnOddValueKeepsNoColumnAway) {
     EXPECT_NE(refusal("update VEMU2K_MDM set TAGGED_YN = 56"), "");
 }
 
-TEST_F(SchemaTest, ARedefinitionThatDoesNotFitKeepsNoColumnAway) {
-    makeOlderMaster();
-    run("update VEMU2K_MASTER set SCHNAME = ?", {QString(55, 'x')});
-    QStringList misfits;
-    EXPECT_TRUE(rebuildTable(tran_orcl, knownTable("VEMU2K_MASTER"),
-                             {.added = {"CAL_YN"}, .redefined = {"SCHNAME", "CONTI_R"}}, misfits));
-    EXPECT_EQ(misfits, QStringList("School name must have at most 50 characters."));
-    EXPECT_EQ(found("select length(SCHNAME), CAL_YN from VEMU2K_MASTER"), "55 9");
-    EXPECT_EQ(refusal("update VEMU2K_MASTER set CONTI_R = 12345678"), "");
+TEST_F(SchemaTest, NoStoredValueKeepsAColumnFromGettingMoreRoom) {
+    makeOlderMaster(); // school names had more room than today, grants less
+    run("pragma ignore_check_constraints = on");
+    run("update VEMU2K_MASTER set SCHNAME = ?, CONTI_R = 1234567890", {QString(55, 'x')});
+    run("pragma ignore_check_constraints = off");
+    EXPECT_TRUE(completeTable({}, "VEMU2K_MASTER")) << tran_orcl.SQLErrText.toStdString();
+    const QString version = found("pragma schema_version");
+    EXPECT_TRUE(completeTable({}, "VEMU2K_MASTER"));
+    EXPECT_EQ(found("pragma schema_version"), version) << "the next start has nothing to do";
+    EXPECT_EQ(found("select length(SCHNAME), CONTI_R from VEMU2K_MASTER"), "55 1234567890");
+    EXPECT_EQ(refusal("update VEMU2K_MASTER set SCHNAME = SCHNAME || 'x', CONTI_R = 12345678"), "");
 }

@@ -1,8 +1,11 @@
 #include "platform/system/settings.h"
+#include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
+
+#include <QApplication>
 
 /// Section 5: the teachers of school 0100101, which begins with one.
 class TeachersTest : public WindowTest {
@@ -152,10 +155,18 @@ TEST_F(TeachersTest, ATransferredTeacherTakesAlongWhatWasTyped) {
     Window& transfer = openedWindow("w_schlist4tch");
     EXPECT_EQ(transfer.control<Label>("st_slno")->text(), "2");
     choose(transfer, "ddlb_blk", "02 - Betul");
+    fillCell(*transfer.control<DataView>("dw_schlst"), 1, "vemu2k_master_schcat", "2");
+    enter(form, "TCHNAME", "Benu Sen");
+    const QString answers = "select TCHNAME, T.CATEGORY, M.SCHCAT from VEMU2K_TEACHER as T "
+                            "join VEMU2K_MASTER as M using (SCHCODE, AC_YEAR) where SLNO = 2";
+    answer(Answer::No);
+    click(transfer, "cb_transfer");
+    EXPECT_TRUE(lastBox().contains("Transfer Teacher \"Benu Sen\""));
+    EXPECT_EQ(stored(answers), "Benu Das 9 1") << "No stores nothing";
     answer(Answer::Yes);
     answerOk();
     click(transfer, "cb_transfer");
-    EXPECT_EQ(stored("select SCHCODE, CATEGORY from VEMU2K_TEACHER where TCHNAME = 'Benu Das'"), "0200101 3");
+    EXPECT_EQ(stored(answers), "Benu Sen 3 2");
     EXPECT_EQ(form.dw_master->rowCount(), 1);
     EXPECT_EQ(transfer.control<Label>("st_slno")->text(), "1");
     answerOk();
@@ -176,4 +187,29 @@ TEST_F(TeachersTest, ATransferredTeacherTakesAlongWhatWasTyped) {
     press(form, "Ctrl+N");
     EXPECT_EQ(teachers(), "1:Asha Das");
     EXPECT_FALSE(findWindow("w_schlist4tch"));
+}
+
+/// The clerk has closed the list without a transfer, but the box is still ticked.
+TEST_F(TeachersTest, AListThatTheNextTeacherOpensStandsBelowTheTeachers) {
+    for (int number = 2; number <= 30; number++)
+        run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHNAME, SEX, CASTE, CATEGORY) "
+            "values ('0100101', '2009-10', ?1, 'Teacher ' || ?1, 1, 1, 1)",
+            {number});
+    w_master& form = openForm();
+    jump(form, 5);
+    DataView& list = *form.dw_master;
+    const int height = list.height();
+    click(form, "cbx_transfertch");
+    EXPECT_EQ(list.height(), height);
+    openedWindow("w_schlist4tch").close();
+    clickCell(list, 20, "TCHNAME");
+    Window* transfer = findWindow("w_schlist4tch");
+    ASSERT_TRUE(transfer);
+    EXPECT_EQ(QApplication::activeWindow(), &form);
+    const QRect cell = list.cellRect(20, "TCHNAME");
+    EXPECT_LT(list.viewport()->mapToGlobal(cell.bottomLeft()).y(), transfer->geometry().top());
+    screenshot(form, "teachers-over-transfer");
+    transfer->close();
+    settle();
+    EXPECT_EQ(list.height(), height);
 }

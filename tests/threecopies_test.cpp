@@ -43,7 +43,7 @@ public:
             {3, &Clerk::addVillage},   {6, &Clerk::addSchool},   {5, &Clerk::deletePlace},
             {6, &Clerk::openSchool},   {4, &Clerk::closeSchool}, {12, &Clerk::typeSchool},
             {14, &Clerk::typeTeacher}, {4, &Clerk::dropTeacher}, {7, &Clerk::deleteSchool},
-            {1, &Clerk::mergeBlocks}};
+            {1, &Clerk::mergeBlocks},  {6, &Clerk::typeMedium},  {4, &Clerk::exchangeMedia}};
         int all = 0;
         for (const auto& [share, task] : tasks) all += share;
         int chosen = below(all);
@@ -144,6 +144,23 @@ private:
         enter(*school, "TCHCODE", teachers.text(1, "TCHNAME").left(12), 1);
         if (below(2) == 0) school->saveSection();
     }
+    /// The figure tells for which medium it was typed.
+    void typeMedium() {
+        w_master* school = form(9);
+        if (!school) return;
+        const int row = 1 + below(2);
+        enter(*school, "C1B", school->dw_master->text(row, "MEDINSTR"), row);
+        if (below(2) == 0) school->trigger("ue_next");
+    }
+    void exchangeMedia() {
+        w_master* school = form(2);
+        if (!school) return;
+        DataView& record = *school->dw_master;
+        const Value first = record.item(1, "MEDINSTR1");
+        record.setItem(1, "MEDINSTR1", record.item(1, "MEDINSTR2"));
+        record.setItem(1, "MEDINSTR2", first);
+        school->saveSection();
+    }
     void dropTeacher() {
         w_master* school = form(5);
         if (school) click(*school, "cb_del");
@@ -209,8 +226,10 @@ TEST_F(ThreeCopiesTest, DISABLED_OneOfThem) {
 
 TEST_F(ThreeCopiesTest, MixNothingUpAndLeaveNothingBehind) {
     openDistrict();
-    run("create trigger ready after insert on VEMU2K_MASTER begin " // gives each new school two posts
-        "update VEMU2K_MASTER set TCHPOSN = 2, SCHSTATUS = 0 where rowid = new.rowid; end");
+    run("create trigger ready after insert on VEMU2K_MASTER begin " // gives each new school two posts and
+                                                                    // media
+        "update VEMU2K_MASTER set TCHPOSN = 2, SCHSTATUS = 0, MEDINSTR1 = 4, MEDINSTR2 = 19 where rowid = "
+        "new.rowid; end");
     run("create table typed (name)"); // also what goes again with its school
     run("create trigger typing after update of EMAIL on VEMU2K_MASTER when new.EMAIL is not null begin "
         "insert into typed values (new.EMAIL); end");
@@ -259,10 +278,12 @@ TEST_F(ThreeCopiesTest, MixNothingUpAndLeaveNothingBehind) {
     EXPECT_EQ(found("select TCHCODE, TCHNAME from VEMU2K_TEACHER where TCHCODE <> 'Tch Code' and "
                     "TCHCODE <> substr(TCHNAME, 1, 12)"),
               "");
-    const QString typed =
-        found("select (select count(EMAIL) from VEMU2K_MASTER), "
-              "(select count(*) from VEMU2K_TEACHER where TCHCODE = substr(TCHNAME, 1, 12)), "
-              "(select count(*) from VEMU2K_SCHOOL)");
-    std::cout << "schools and teachers with figures, schools: " << typed.toStdString() << std::endl;
+    EXPECT_EQ(found("select SCHCODE, MEDINSTR, C1B from VEMU2K_ENRMEDINSTR where C1B not in (0, MEDINSTR)"),
+              "");
+    const QString typed = found(
+        "select (select count(EMAIL) from VEMU2K_MASTER), "
+        "(select count(*) from VEMU2K_TEACHER where TCHCODE = substr(TCHNAME, 1, 12)), "
+        "(select count(*) from VEMU2K_ENRMEDINSTR where C1B > 0), (select count(*) from VEMU2K_SCHOOL)");
+    std::cout << "schools, teachers and media with figures, schools: " << typed.toStdString() << std::endl;
     EXPECT_NE(found("select count(*) from typed"), "0");
 }

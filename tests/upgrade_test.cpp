@@ -1,6 +1,7 @@
 #include "app/f_update_enrolage.h"
 #include "app/uo_pipe.h"
 #include "current/globals.h"
+#include "dcf/fillings.h"
 #include "dcf/sectionrows.h"
 #include "dcf/sections.h"
 #include "generate/f_generate_data.h"
@@ -16,9 +17,11 @@
 #include "tests/support/everytable.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
-#include "upgrade/fillings.h"
+#include "upgrade/pipelines.h"
 #include "upgrade/singlerows.h"
 #include "upgrade/w_create.h"
+
+#include <QRegularExpression>
 
 class UpgradeTest : public WindowTest {
 protected:
@@ -259,6 +262,88 @@ TEST_F(UpgradeTest, TheFirstStartOffersTheOlderFigures) {
     openWindow("w_acyear");
     EXPECT_TRUE(lastBox().contains("Not all figures could be filled in")) << lastBox().toStdString();
     EXPECT_FALSE(findWindow("w_master")) << "it would write what it has read over the new figures";
+}
+
+/// What reports tell of all schools, or of one.
+static QStringList reported(const QString& schools = "1") {
+    QStringList figures;
+    for (const char* view : {"ENRCENTXAM", "ENROLAGE2", "DISABILITY"})
+        figures << found(QString("select * from VEMU2KV_") + view + " where " + schools + " order by 1, 2");
+    return figures;
+}
+
+TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
+    makeOlderDatabase();
+    addSchoolYear("0200101", "GHSS Khedi", "2007-08");
+    run("update VEMU2K_MASTER set MEDINSTR1 = 4, MEDINSTR2 = iif(SCHCODE = '0100101', 98, 19)");
+    for (const char* name : {"ENRCENTXAM", "DISABILITY", "INCENTIVES", "ENROLAGE", "ENROLAGE2"}) {
+        const QString table = QString("VEMU2K_") + name;
+        run("insert into " + table + " (SCHCODE, AC_YEAR) values ('0200101', '2007-08')");
+        QStringList values;
+        for (const QString& column : knownTable(table).holding(Holds::Count))
+            values << column + " = substr(AC_YEAR, 4, 1) + " +
+                          QString::number(values.size() % (column.endsWith("_SEC") ? 80 : 900));
+        run("update " + table + " set " + values.join(", ") + " where SCHCODE = '0200101'");
+    }
+    // A small school with one figure in each section.
+    for (const char* figures :
+         {"ENRCENTXAM set C1_SEC = 1, C1GB = 5, C1_TOTB = 5, TEXT_AB = 4, ENROL5B = 3, C3CB = 0",
+          "DISABILITY set C1BMED1 = 5, C3BLINDB = 1, C2GMED1 = 0, C2GMED2 = 0", "ENROLAGE set C1B_6 = 5",
+          "ENROLAGE2 set C1BFAIL = 2, A5GABS = 0, CURNEW_1B = 7"})
+        run(QString("update VEMU2K_") + figures + " where SCHCODE = '0100101'");
+    // Only the total of a class is known.
+    run("update VEMU2K_ENRCENTXAM set C3CB = 0, C3_SEC = 1, C3_TOTB = 30 where SCHCODE = '0100102' and "
+        "AC_YEAR = '2008-09'");
+    settings().write(settingsGroup, "UpdateSchName", "1");
+    QStringList typed;
+    for (const auto& [year, told] : {std::pair{"2007-08", " now."},
+                                     {"2008-09", " now, as far as it asks for them."},
+                                     {"2009-10", " now."}}) {
+        for (int box = 0; box < 3; box++) answer(ok);
+        inNextWindow([&](Window& years) {
+            if (typed.isEmpty()) typed = reported();
+            choose(years, "lb_year", year);
+            click(years, "cb_close");
+        });
+        openWindow(findWindow("w_main") ? "w_acyear" : "w_main");
+        settle();
+        EXPECT_TRUE(lastBox().contains(QString(year) + told)) << lastBox().toStdString();
+        EXPECT_TRUE(lastBox().endsWith("present one, which counts: 0200101.")) << "media without a name";
+    }
+    EXPECT_EQ(reported(), typed);
+
+    // Corrected to nothing, a section each time.
+    const QString school = "SCHCODE = '0100101' and AC_YEAR = '2009-10'", others = "not (" + school + ')';
+    const QStringList ofOthers = reported(others);
+    w_master& form = openForm();
+    jump(form, 2);
+    enter(form, "CONTI_R", "1500000"); // the older column had room for six digits
+    const struct {
+        int section, row;
+        const char* column;
+    } corrected[] = {{7, 1, "C1_B"},   {7, 2, "C1_B"},     {8, 3, "C1B"},  {10, 1, "C1_B"},
+                     {11, 1, "GEN_B"}, {13, 1, "C5B_GEN"}, {14, 1, "C3_B"}};
+    for (const auto& [section, row, column] : corrected) {
+        if (form.opt_no() != section) jump(form, section);
+        EXPECT_NE(form.dw_master->text(row, column), "0") << section;
+        enter(form, column, "0", row);
+    }
+    form.trigger("ue_next");
+    form.close();
+    EXPECT_EQ(found("select CONTI_R from VEMU2K_MASTER where " + school), "1500000");
+    for (const bool again : {false, true}) {
+        if (again) work("w_create", 3, {ok, ok, ok});
+        EXPECT_EQ(reported(others), ofOthers);
+        EXPECT_EQ(reported(school).join(' ').remove(QRegularExpression("0100101|2009-10|[ 0]")), "7")
+            << "new admissions alone";
+        EXPECT_EQ(found("select (select total(C1B) from VEMU2K_ENRMEDINSTR where " + school +
+                        "), (select total(C1B) from VEMU2K_ENRAGEBYCASTE where " + school + ')'),
+                  "0 0");
+    }
+    run("delete from VEMU2K_ENRMEDINSTR");
+    EXPECT_TRUE(wf_populate_enrmedinstr.hasOnlyOlderFigures());
+    run("update VEMU2K_MASTER set MEDINSTR1 = null, MEDINSTR2 = null");
+    EXPECT_FALSE(wf_populate_enrmedinstr.hasOnlyOlderFigures()) << "there is nothing to take";
 }
 
 TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
@@ -572,7 +657,8 @@ TEST_F(UpgradeTest, ASchoolTakesItsOlderFiguresWholeOrNotAtAll) {
     EXPECT_TRUE(wf_populate_enrolment09(job));
     EXPECT_EQ(schools(), "101 0300101");
     work("w_create", 3, {ok, ok, ok});
-    EXPECT_TRUE(boxes().last(2)[0].endsWith("hides higher older figures: 0200101."))
+    EXPECT_TRUE(boxes().last(2)[0].endsWith(
+        "For these schools the older form has higher figures than the present one, which counts: 0200101."))
         << boxes().join('\n').toStdString();
 }
 

@@ -74,8 +74,10 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
     EXPECT_EQ(stored("select FACIL_TYPE from VEMU2K_VILPPF where VILCODE = '01001' and AC_YEAR = '2009-10'"),
               "4");
 
+    run("update VEMU2K_VILLAGE set VILNAME = 'Barsali Khurd' where VILCODE = '01001'");
     inVillage([](Window& window) {
         EXPECT_EQ(form(window, "dw_vilmaster").text(1, "DIST_BLKHQ"), "12");
+        EXPECT_EQ(form(window, "dw_vilmaster").text(1, "VILNAME"), "Barsali Khurd");
         press(window, "Alt+L"); // goes to the list of villages from everywhere
         const Definition& particulars = form(window, "dw_vilmaster").definition();
         EXPECT_FALSE(particulars.columns[particulars.columnIndex("CL_CODE")].codes.empty());

@@ -1,33 +1,28 @@
 #include "upgrade/olderfigures.h"
 
+#include "dcf/fillings.h"
+#include "dcf/totals.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/script.h"
-#include "upgrade/filling.h"
 #include "upgrade/stages.h"
 #include "windows/closelists.h"
 
 #include <algorithm>
 
-static QList<const Filling*> fillings() {
-    QList<const Filling*> fillings;
-    for (const Stage& stage : allTables())
-        if (const auto* filling = stage.populate.target<Filling>()) fillings << filling;
-    return fillings;
-}
-
 /// The lists, which "All Tables" fills as well, are there already: they stay as the office has made them.
 static bool populateAll() {
     bool whole = true;
-    for (const Filling* filling : fillings()) {
-        whole &= (*filling)({});
+    for (const Stage& stage : allTables()) {
+        if (!stage.populate.target<Filling>()) continue;
+        whole &= stage.populate({});
         if (tran_orcl.error == SqlError::Locked) break; // each further one would wait for it in vain
     }
     return whole;
 }
 
 void offerOlderFigures(const Window& dialog) {
-    if (!newdcf || std::ranges::none_of(fillings(), &Filling::hasOnlyOlderFigures)) return;
+    if (!newdcf || std::ranges::none_of(fillingsFromOlder(), &Filling::hasOnlyOlderFigures)) return;
     const QString title = "Populate VEMU2009 Tables",
                   question = gyear +
                              " has figures that only the tables of the older form hold. Fill them into "
@@ -36,15 +31,18 @@ void offerOlderFigures(const Window& dialog) {
     if (ask(title, question) != Answer::Yes || !closeListsAndForms(dialog)) return;
     busy();
     messageBox(title, populateAll()
-                          ? "The present form has the figures of " + gyear + " now." + hiddenFigures()
+                          ? "The present form has the figures of " + gyear + " now" +
+                                (hasTotalsAlone(gyear) ? ", as far as it asks for them." : ".") +
+                                higherOlderFigures()
                           : "Not all figures could be filled in. \"Prepare/Populate Database...\" in "
                             "the menu Master tells why, when it is run for this year.");
 }
 
-QString hiddenFigures() {
+QString higherOlderFigures() {
     QStringList schools;
-    for (const Filling* filling : fillings()) schools << filling->schoolsHidingFigures();
+    for (const Filling* filling : fillingsFromOlder()) schools << filling->schoolsWithHigherOlderFigures();
     schools.removeDuplicates();
     if (schools.isEmpty()) return {};
-    return "\r\rWhat was typed for these schools hides higher older figures: " + firstOf(schools, 10) + '.';
+    return "\r\rFor these schools the older form has higher figures than the present one, which counts: " +
+           firstOf(schools, 10) + '.';
 }

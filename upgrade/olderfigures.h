@@ -8,6 +8,6 @@ class Window;
 /// asks whether the present form shall get them, and fills all its tables.
 void offerOlderFigures(const Window& dialog);
 
-/// A sentence for closing texts, behind others: names the schools for which so little was typed that it hides
-/// older figures of the year in use. Empty when there are none.
-QString hiddenFigures();
+/// A sentence for closing texts, behind others: names the schools for which the older form has higher figures
+/// of the year in use than the present one. Empty when there are none.
+QString higherOlderFigures();

@@ -1,8 +1,10 @@
+#include "upgrade/pipelines.h"
+
 #include "app/uo_pipe.h"
+#include "dcf/fillings.h"
 #include "dcf/sectionrows.h"
 #include "platform/ui/dialogs.h"
 #include "schema/columns.h"
-#include "upgrade/fillings.h"
 
 // The rows of the fillings, each as a pipeline that overwrites what is there.
 

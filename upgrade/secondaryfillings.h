@@ -1,6 +1,6 @@
 #pragma once
 
-#include "upgrade/filling.h"
+#include "dcf/filling.h"
 
 /// The blank rows of the sections for secondary schools.
 

@@ -1,6 +1,6 @@
 #include "upgrade/singlerows.h"
 
-#include "upgrade/fillings.h"
+#include "dcf/fillings.h"
 #include "upgrade/secondaryfillings.h"
 
 static bool fill(Filling filling, int first, int second = -1) {

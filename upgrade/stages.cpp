@@ -1,8 +1,8 @@
 #include "upgrade/stages.h"
 
+#include "dcf/fillings.h"
 #include "seed/f_populate_entitymaster.h"
 #include "seed/f_populate_suppvar.h"
-#include "upgrade/fillings.h"
 
 const QList<Stage>& allTables() {
     static const QList<Stage> stages{

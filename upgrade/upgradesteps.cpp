@@ -1,20 +1,12 @@
 #include "upgrade/upgradesteps.h"
 
+#include "dcf/fillings.h"
 #include "reports/reportviews.h"
 #include "schema/f_create_vemu2009.h"
-#include "schema/rebuildtable.h"
 #include "seed/f_populate_entitymaster.h"
 #include "seed/summaryviews.h"
-#include "upgrade/fillings.h"
 
 namespace {
-
-/// Columns of VEMU2K_MASTER that are narrower in older databases, or have no default there.
-const char* const redefinedMaster =
-    "SCHNAME CONTI_R CONTI_E TLM_R TLM_E FUNDS_E FUNDS_R OSRC_E OSRC_R SCHMNTCGRANT_R SCHMNTCGRANT_E TLE_R "
-    "TLE_E TCHSANCT TCHPOSN PARAPOSN NTSANCT NTPOSN CLROOMS CLGOOD CLMAJOR CLMINOR OTHROOM TOILETC TOILETG "
-    "NUMBBOARD CLSPUCCA CLSPPUCCA CLSKUCCHA CLSTENT ROOMSPUCCA ROOMSPPUCCA ROOMSKUCCHA ROOMSTENT OTGOOD "
-    "OTMAJOR OTMINOR";
 
 bool report(const DatabaseJob& job, const QString& action, const QString& done, const QString& doing,
             const QStringList& errors) {
@@ -23,23 +15,26 @@ bool report(const DatabaseJob& job, const QString& action, const QString& done, 
     return errors.isEmpty();
 }
 
-bool alter(const DatabaseJob& job, const QString& name, const QString& redefined = {}) {
+/// Does the work without a word, and returns what has failed.
+QStringList errorsOf(const DatabaseJob& job, const std::function<void(const DatabaseJob&)>& work) {
+    QStringList errors;
+    work({.transaction = job.transaction,
+          .line = [&](const QString&) { errors << job.transaction.SQLErrText; }});
+    return errors;
+}
+
+/// Completes a table. The report tells of its new columns and, if `widens`, also of those that become wider.
+bool alter(const DatabaseJob& job, const QString& name, bool widens) {
     const QString action = "Altering " + name;
     job.show(action);
-    const Table& table = knownTable(name);
-    TableChange change{.redefined = redefined.split(' ', Qt::SkipEmptyParts)};
-    for (const TableColumn& column : table.columns) change.added << column.name;
-    QStringList misfits, errors;
-    if (!rebuildTable(job.transaction, table, change, misfits)) errors << job.transaction.SQLErrText;
+    const QStringList errors = errorsOf(job, [&](const DatabaseJob& silent) { completeTable(silent, name); });
     const bool added = report(job, action, " - Add Columns", "Adding Columns", errors);
-    return (redefined.isEmpty() ||
-            report(job, action, " - Column Length", "Modifying Column Length", errors + misfits)) &&
-           added;
+    return (!widens || report(job, action, " - Column Length", "Modifying Column Length", errors)) && added;
 }
 
 bool alterRecords(const DatabaseJob& job) {
-    const bool master = alter(job, "Vemu2k_Master", redefinedMaster);
-    return alter(job, "Vemu2k_Teacher", "SLNO") && master;
+    const bool master = alter(job, "Vemu2k_Master", true);
+    return alter(job, "Vemu2k_Teacher", true) && master;
 }
 
 /// Adds whatever else the catalogue has, and the views that read the tables.
@@ -52,18 +47,17 @@ bool complete(const DatabaseJob& job) {
 
 bool addTable(const DatabaseJob& job, const QString& name) {
     job.show("Adding " + name);
-    QStringList errors;
-    const DatabaseJob silent{.transaction = job.transaction,
-                             .line = [&](const QString&) { errors << job.transaction.SQLErrText; }};
-    const Table& table = knownTable(name.trimmed());
-    if (createTable(silent, table)) createSynonym(silent, table);
+    const QStringList errors = errorsOf(job, [&](const DatabaseJob& silent) {
+        const Table& table = knownTable(name.trimmed());
+        if (createTable(silent, table)) createSynonym(silent, table);
+    });
     return report(job, "Add Table " + name, "", "Adding Table", errors);
 }
 
 bool wf_create_new(const DatabaseJob& job) {
     bool done = alterRecords(job);
     done &= addTable(job, "Vemu2k_MDM");
-    done &= alter(job, "Vemu2k_MDM");
+    done &= alter(job, "Vemu2k_MDM", false);
     for (const char* name :
          {"Vemu2k_Incentives09", "Vemu2k_Disability09", "VEMU2K_ENROLMENT09", "VEMU2K_ATTENDANCE09",
           "Vemu2k_EnrAgeByCaste", "Vemu2k_Repeaters", "Vemu2k_EnrMedInstr", "Vemu2k_Examination09",

@@ -60,7 +60,7 @@ void w_create::ue_populate() {
     st_mess->setText("Populating VEMU2009 Table");
     populate("Populating All VEMU2009 Tables may take some time. Are you sure to continue.");
     st_mess->setText("Ready");
-    done("Populate Tables...", "Populate Tables process completed." + hiddenFigures());
+    done("Populate Tables...", "Populate Tables process completed." + higherOlderFigures());
 }
 
 void w_create::ue_create_new() {

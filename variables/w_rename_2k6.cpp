@@ -36,7 +36,7 @@ void w_rename_2k6::layOut() {
     };
     st_font = shown("st_font");
     st_size = shown("st_size");
-    auto* st_1 = add<Label>("st_1", "Selected Regional Language && Font");
+    auto* st_1 = add<Label>("st_1", "Selected Regional Language & Font");
     auto* st_2 = add<Label>("st_2", "Font Size");
     for (Label* caption : {st_1, st_2}) caption->setColours(Qt::blue);
     dw_supvar->setFixedSize(38 * fontMetrics().averageCharWidth(), 2 * fontMetrics().lineSpacing());

@@ -147,14 +147,19 @@ void SchoolListWindow::readSchoolsAgain() {
         dw_schlst->retrieve({dw_schlst->argument("Place"), gyear});
 }
 
-bool SchoolListWindow::isStillListed() {
+bool SchoolListWindow::hasRecord() {
     int records = 0;
-    if (dw_schlst->isStillSame() &&
-        tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where SCHCODE = ? and AC_YEAR = ?",
-                             {tschcd, gyear}, records) &&
-        (records > 0 || tran_orcl.fail(SqlError::NoRow, tschnm + " has no data of " + gyear +
-                                                            " any more. Somebody has deleted them.")))
-        return true;
+    return dw_schlst->isStillSame() &&
+           tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where SCHCODE = ? and AC_YEAR = ?",
+                                {tschcd, gyear}, records) &&
+           (records > 0 || tran_orcl.fail(SqlError::NoRow,
+                                          tschnm + " has no data of " + gyear + " under the code " + tschcd +
+                                              " any more. Somebody has deleted them, or the school has "
+                                              "another code now."));
+}
+
+bool SchoolListWindow::isStillListed() {
+    if (hasRecord()) return true;
     messageBox(m_titles.refused, tran_orcl.SQLErrText);
     readSchoolsAgain();
     return false;
@@ -175,8 +180,9 @@ void SchoolListWindow::leaveForRow(int row) {
 bool SchoolListWindow::save() {
     if (!dw_schlst->acceptText()) return false;
     if (!dw_schlst->hasChanges() || store()) return true;
-    int row = 1;
-    while (dw_schlst->rowState(row) == RowState::Unchanged) row++;
+    int row = dw_schlst->updateFault().row; // or else the first one that was typed in
+    if (row == 0)
+        while (dw_schlst->rowState(++row) == RowState::Unchanged) continue;
     messageBox(m_titles.refused,
                "Error in saving information for " + trimmed(dw_schlst->text(row, "schcode")) + " (" +
                    trimmed(dw_schlst->text(row, "vemu2k_school_schname")) + ")\r\r" + tran_orcl.SQLErrText);
@@ -185,14 +191,15 @@ bool SchoolListWindow::save() {
 
 /// A changed record has to be checked for consistency again.
 bool SchoolListWindow::store() {
+    QStringList changed;
+    for (int row = 1; row <= dw_schlst->rowCount(); row++)
+        if (dw_schlst->rowState(row) == RowState::Changed) changed << dw_schlst->text(row, "schcode");
+    const auto mark = [](const QString& school) {
+        return tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
+                                 {school, gyear});
+    };
     UnitOfWork unit(tran_orcl);
-    for (int row = 1; row <= dw_schlst->rowCount(); row++) {
-        if (dw_schlst->rowState(row) == RowState::Changed &&
-            !tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
-                               {dw_schlst->item(row, "schcode"), gyear}))
-            return false;
-    }
-    return dw_schlst->update() == 1 && unit.commit();
+    return dw_schlst->update() == 1 && std::ranges::all_of(changed, mark) && unit.commit();
 }
 
 bool SchoolListWindow::closequery() {

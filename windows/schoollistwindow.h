@@ -36,9 +36,10 @@ protected:
     void showOnly(std::function<bool(const RowRef&)> condition); ///< none: all lines
     void showCount();
     void readSchoolsAgain(); ///< when other windows have changed them; the current school stays
-    /// Whether the school of the current line still has its code and its data of the year. If not, another
-    /// copy of the program has deleted them meanwhile: the user is told, and the list is read again.
-    bool isStillListed();
+    /// Whether the school of the current line still has its code and its data of the year. False: another
+    /// copy of the program has changed that meanwhile, and `tran_orcl` tells it.
+    bool hasRecord();
+    bool isStillListed(); ///< tells the user, too, and reads the list again
 
     virtual QString blockList() const { return "dw_schmstlst"; } ///< data window for the schools of a block
     virtual void allowCommands(bool allowed) = 0;                ///< switches the commands that need a school

@@ -12,6 +12,7 @@ struct UpdateFault {
     int row = 0;
     QString column;
     QString text;
+    bool isGone = false; ///< others have deleted the row, or changed its key
 };
 
 /// The rows of one definition and what was done to them since they were retrieved. Needs no window: drop-down
@@ -47,7 +48,8 @@ public:
     /// current row stays current where it is found again.
     int retrieve(const Values& arguments = {});
     /// Writes deleted, then changed and new rows, all or nothing. Returns 1, also when nothing was to be
-    /// written, or -1 when refused: then database and row states are as before. Never commits.
+    /// written, or -1 when refused: then database and row states are as before, except that a row which is
+    /// gone or somebody else's has been read again. Never commits.
     int update();
     const UpdateFault& updateFault() const;
     void reset(); ///< no rows; the definition stays
@@ -67,8 +69,8 @@ public:
     bool isStillSame(int row = 0);
     /// Asks `isSame` about changed rows to which others have given another name since they were read, with
     /// the name before and now, and once for all rows of that name. After a true what was typed can be
-    /// written; else update() drops it.
-    void followNames(const std::function<bool(const QString&, const QString&)>& isSame);
+    /// written; else update() drops it. Before eraseRow() it asks about the row to be `deleted` alone.
+    void followNames(const std::function<bool(const QString&, const QString&)>& isSame, int deleted = 0);
     int currentRow() const;
     virtual bool setCurrentRow(int row); ///< beyond the end: the last one
 

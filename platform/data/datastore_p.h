@@ -81,6 +81,7 @@ struct DataStore::Private {
     bool write(int& inserted, int& changed, int& removed);
     bool isStillSame(Row& row);
     bool readName(const Row& row, std::optional<Value>& name) const;
+    bool dropTyped(Row& row, const Value& now); ///< always false
     void readAgain(Row& row, const Value& name);
     bool arePlacesThere(const Row& row) const; ///< the places chosen in the row still exist
     void blame(const Row& row);

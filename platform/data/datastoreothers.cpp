@@ -34,12 +34,14 @@ bool DataStore::isStillSame(int row) {
     return !found || !d->transaction || d->isStillSame(*found);
 }
 
-void DataStore::followNames(const std::function<bool(const QString&, const QString&)>& isSame) {
+void DataStore::followNames(const std::function<bool(const QString&, const QString&)>& isSame, int deleted) {
+    const Row* only = d->row(deleted);
     QMap<std::pair<QString, QString>, bool> answers;
     for (auto* part : {&d->rows.shown, &d->rows.filtered})
         for (Row& row : *part) {
             std::optional<Value> now;
-            if (row.state != RowState::Changed || !d->transaction || !d->readName(row, now) || !now) continue;
+            const bool isMeant = only ? &row == only : row.state == RowState::Changed;
+            if (!isMeant || !d->transaction || !d->readName(row, now) || !now) continue;
             const std::pair names{trimmed(d->rows.storedName(row).text()), trimmed(now->text())};
             if (names.first == names.second) continue;
             if (!answers.contains(names)) answers[names] = isSame(names.first, names.second);
@@ -54,15 +56,28 @@ void DataStore::followNames(const std::function<bool(const QString&, const QStri
 bool DataStore::Private::isStillSame(Row& row) {
     std::optional<Value> name;
     if (!readName(row, name)) return false;
-    if (!name || isSameName(*transaction, rows.storedName(row), *name)) return true;
-    const QString text = transaction->SQLErrText, dropped = QString("\r\r") + typedIsDropped;
-    const bool wasTyped = row.changes != nullptr;
-    readAgain(row, *name);
-    return transaction->fail(SqlError::OtherName, wasTyped ? text + dropped : text);
+    return !name || isSameName(*transaction, rows.storedName(row), *name) || dropTyped(row, *name);
 }
 
-/// The row belongs to somebody else now. It shows him, and what was typed for the one before is dropped. Of
-/// one whom the query doesn't find, as he is none of those to be listed, the row has key and name.
+/// The row is gone or belongs to somebody else now, as the transaction tells. What was typed for the one
+/// before is dropped, also in other rows that have got the same name.
+bool DataStore::Private::dropTyped(Row& row, const Value& now) {
+    const QString text = transaction->SQLErrText;
+    const bool wasTyped = row.changes != nullptr;
+    const Value before = rows.storedName(row);
+    readAgain(row, now);
+    for (auto* part : {&rows.shown, &rows.filtered})
+        for (Row& other : *part) {
+            std::optional<Value> name;
+            if (other.state == RowState::Changed && now != before && rows.storedName(other) == before &&
+                readName(other, name) && name == now)
+                readAgain(other, now);
+        }
+    return transaction->fail(SqlError::OtherName, wasTyped ? text + "\r\r" + typedIsDropped : text);
+}
+
+/// The row shows what the database has now. If the query doesn't find it, as it is gone or none of those to
+/// be listed, it has key and name.
 void DataStore::Private::readAgain(Row& row, const Value& name) {
     const Values key = rows.storedKey(row);
     Values known(qsizetype(definition->columns.size()));

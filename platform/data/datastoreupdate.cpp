@@ -1,4 +1,5 @@
 #include "platform/data/datastore_p.h"
+#include "platform/system/text.h"
 
 #include <algorithm>
 
@@ -31,9 +32,10 @@ public:
         const QString where = whereStored(m_definition, m_rows, row, values);
         if (!m_transaction.execute("update " + m_definition.table + set + where, values)) return false;
         if (m_transaction.SQLNRows > 0) return true;
-        return m_transaction.fail(SqlError::Other,
-                                  "This row is no longer in the database: it was deleted, or its code was "
-                                  "changed, after the list was read.");
+        const QString name = trimmed(m_rows.storedName(row).text());
+        return m_transaction.fail(SqlError::OtherName, "Meanwhile " +
+                                                           (name.isEmpty() ? "this row" : quoted(name)) +
+                                                           " was deleted or got another code.");
     }
 
     /// Columns that nobody gave a value take the table's own initial value.
@@ -139,7 +141,10 @@ bool DataStore::Private::write(int& inserted, int& changed, int& removed) {
     const RowWriter writer(*transaction, *definition, rows);
     const auto writeAll = [&](const std::vector<Row*>& list, bool (RowWriter::*write)(const Row&) const) {
         const auto refused = std::ranges::find_if_not(list, [&](Row* row) {
-            return isStillSame(*row) && arePlacesThere(*row) && (writer.*write)(*row);
+            if (!isStillSame(*row) || !arePlacesThere(*row)) return false;
+            if ((writer.*write)(*row)) return true;
+            fault.isGone = transaction->error == SqlError::OtherName;
+            return fault.isGone && dropTyped(*row, rows.storedName(*row));
         });
         if (refused == list.end()) return true;
         blame(**refused);

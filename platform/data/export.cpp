@@ -2,6 +2,7 @@
 
 #include "platform/system/folders.h"
 
+#include <locale.h>
 #include <QFile>
 #include <QHash>
 #include <QTemporaryDir>
@@ -22,6 +23,18 @@ QByteArray sheetName(QString name) {
     for (const QChar sign : QStringLiteral("[]:*?/\\'")) name.replace(sign, u' ');
     return name.simplified().left(31).toUtf8();
 }
+
+/// While it lives, this thread writes numbers with a point, as the format wants them in every language.
+class DecimalPoint {
+public:
+    ~DecimalPoint() {
+        uselocale(m_before);
+        freelocale(m_plain);
+    }
+
+private:
+    locale_t m_plain = newlocale(LC_ALL_MASK, "C", nullptr), m_before = uselocale(m_plain);
+};
 
 class Spreadsheet {
 public:
@@ -68,6 +81,7 @@ private:
         return format;
     }
 
+    const DecimalPoint m_point;
     lxw_workbook* m_book;
     lxw_worksheet* m_sheet;
     QHash<QString, lxw_format*> m_formats;

@@ -50,6 +50,8 @@ bool PrintJob::print(const DataStore& store) {
     return !d->stopped;
 }
 
+int PrintJob::pages() const { return d->page; }
+
 bool PrintJob::end() { return d->painter.isActive() && d->painter.end() && !d->stopped; }
 
 bool savePdf(const DataStore& store, const QString& file) {

@@ -19,6 +19,7 @@ public:
     /// Without rows only the headings print. False: cancelled, or the device failed.
     bool print(const DataStore& store);
     bool end();
+    int pages() const; ///< begun until now
 
 private:
     struct Private;

@@ -1,5 +1,6 @@
 #include "platform/db/fault.h"
 
+#include <cerrno>
 #include <QRegularExpression>
 #include <sqlite3.h>
 
@@ -80,10 +81,15 @@ SqlFault lastFault(sqlite3* database) {
     case SQLITE_CONSTRAINT_DATATYPE: return wrongType(message);
     }
     switch (code & 0xff) {
-    case SQLITE_ERROR: return faultInStatement(message);
+    case SQLITE_ERROR:
+    case SQLITE_SCHEMA: // another program has changed the tables since the statement was prepared
+        return faultInStatement(message);
     case SQLITE_BUSY:
     case SQLITE_LOCKED: return {SqlError::Locked, "Another program is using the database."};
     case SQLITE_READONLY: return {SqlError::ReadOnly, "The database can only be read."};
+    case SQLITE_IOERR:
+        if (sqlite3_system_errno(database) != ENOSPC) break;
+        [[fallthrough]];
     case SQLITE_FULL: return {SqlError::DiskFull, "The disk is full."};
     case SQLITE_NOTADB: return {SqlError::Other, "The file is not a database."};
     case SQLITE_CORRUPT: return {SqlError::Other, "The database file is damaged."};

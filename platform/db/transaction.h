@@ -22,7 +22,7 @@ enum class SqlError {
     ReadOnly,
     DiskFull,
     Login,
-    OtherName, ///< what was shown with one name has another one now: see samename.h
+    OtherName, ///< others have changed what was shown, or given it another name: see samename.h
     Other
 };
 

@@ -2,6 +2,7 @@
 
 #include "platform/data/celltext.h"
 #include "platform/ui/dataview_p.h"
+#include "platform/ui/listinput.h"
 
 #include <QAccessibleWidget>
 
@@ -82,6 +83,22 @@ private:
     CellPosition m_cell;
 };
 
+/// The list in the current cell. Qt would name it by the chosen entry alone, without the question.
+class ListAccess : public QAccessibleWidget {
+public:
+    explicit ListAccess(ListInput* list) : QAccessibleWidget(list, QAccessible::ComboBox), m_list(*list) {}
+
+    QString text(QAccessible::Text kind) const override {
+        const QString value = m_list.currentText();
+        if (kind == QAccessible::Value) return value;
+        const QString text = QAccessibleWidget::text(kind);
+        return kind == QAccessible::Name ? text + ": " + value : text;
+    }
+
+private:
+    const ListInput& m_list;
+};
+
 } // namespace
 
 /// The columns on display, in their order in the row.
@@ -137,8 +154,9 @@ QRect DataViewAccess::rect(CellPosition cell) const {
 void exposeCells() {
     static const bool once = [] {
         QAccessible::installFactory([](const QString&, QObject* object) -> QAccessibleInterface* {
-            auto* view = qobject_cast<DataView*>(object);
-            return view ? new DataViewAccess(view) : nullptr;
+            if (auto* view = qobject_cast<DataView*>(object)) return new DataViewAccess(view);
+            if (auto* list = dynamic_cast<ListInput*>(object)) return new ListAccess(list);
+            return nullptr;
         });
         return true;
     }();

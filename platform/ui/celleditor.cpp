@@ -129,8 +129,10 @@ void CellEditor::setLook(const QFont& font, Qt::Alignment alignment, const QStri
     QAccessible::updateAccessibility(&event);
 }
 
-void CellEditor::place(const QRect& rect, const QRect& free) {
+void CellEditor::place(const QRect& cell, const QRect& free) {
     QWidget* widget = this->widget();
+    // In a cell wider than the window the text scrolls within what can be seen.
+    const QRect rect(cell.topLeft(), QSize(std::min(cell.width(), free.width() - 2), cell.height()));
     const QRect shown = rect.intersected(free);
     // When its cell is scrolled out of sight, the widget isn't hidden but lies outside: it keeps the focus,
     // and the next key brings the cell back into view.

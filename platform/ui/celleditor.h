@@ -44,8 +44,8 @@ public:
     void drag(const QMouseEvent& move);
 
     void setLook(const QFont& font, Qt::Alignment alignment, const QString& name);
-    /// Covers the rectangle, as far as it lies in the free part of the viewport.
-    void place(const QRect& rect, const QRect& free);
+    /// Covers the cell, as far as it lies in the free part of the viewport.
+    void place(const QRect& cell, const QRect& free);
 
 protected:
     bool eventFilter(QObject* object, QEvent* event) override;

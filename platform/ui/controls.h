@@ -19,12 +19,14 @@ class OpenList;
 /// script that changes a control raises no event. Texts set by script are on the screen at once, also inside
 /// a long job.
 
-/// A label's text is plain. "&x" is the access key of the control beside or below it, "&&" an ampersand.
+/// A label begins with a caption, in which "&x" is the access key of the control beside or below it and "&&"
+/// an ampersand. A text that is set later, such as a name, is shown as it is.
 class Label : public QLabel {
     Q_OBJECT
 public:
     explicit Label(QWidget* parent = nullptr);
-    explicit Label(const QString& text, QWidget* parent = nullptr);
+    explicit Label(const QString& caption, QWidget* parent = nullptr);
+    void setCaption(const QString& caption);
     void setText(const QString& text);
     void setSunken(bool sunken = true);
     void setColours(const QColor& text, const QColor& background = {});

@@ -78,10 +78,7 @@ bool DataView::Private::move(QKeyEvent* event) {
     const bool control = modifiers == Qt::ControlModifier;
     if (modifiers && !control) return false;
     const int key = event->key();
-    if (preview.on) {
-        if (key != Qt::Key_PageDown && key != Qt::Key_PageUp) return false;
-        return preview.scroll(key == Qt::Key_PageDown), true;
-    }
+    if (preview.on) return preview.takeKey(key);
     if (control)
         return (key == Qt::Key_Home && goToRow(1)) || (key == Qt::Key_End && goToRow(view.rowCount()));
     switch (key) {

@@ -38,9 +38,9 @@ int DataView::print(bool cancelDialog) {
     PrintRun run(title, pageCount(), cancelDialog);
     if (!run.start()) return -1;
     run.print(*this);
-    if (run.end()) return 1;
-    if (!run.isCancelled()) messageBox(title.isEmpty() ? "Print" : title, "This could not be printed.");
-    return -1;
+    const QString fault = run.end();
+    if (!fault.isEmpty()) messageBox(title.isEmpty() ? "Print" : title, fault);
+    return fault.isEmpty() && !run.isCancelled() ? 1 : -1;
 }
 
 bool DataView::sort() {

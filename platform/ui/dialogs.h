@@ -5,7 +5,6 @@
 #include <deque>
 #include <QStringList>
 
-class QPrinter;
 class Window;
 
 /// Every box and dialog that the platform shows goes through here, so that tests can answer in advance.
@@ -35,10 +34,6 @@ QString askOpenFile(const QString& title, const QStringList& patterns, bool must
 QString askSaveFile(const QString& title, const QStringList& patterns, const QString& proposed = {});
 /// Printer and page for the prints that follow; false = cancelled.
 bool printerSetup();
-QPrinter& printer(); ///< as printerSetup() left it
-/// To be called before each print job: without a printer it asks for a PDF file, and never lets a job replace
-/// the file of another one unasked. False = cancelled.
-bool preparePrinter(const QString& jobTitle);
 
 /// Answers that a test has prepared. While they are on, no box waits for anybody; one that nobody prepared is
 /// reported to `fail`.

@@ -7,15 +7,21 @@
 
 Label::Label(QWidget* parent) : Label({}, parent) {}
 
-Label::Label(const QString& text, QWidget* parent) : QLabel(parent) {
+Label::Label(const QString& caption, QWidget* parent) : QLabel(parent) {
     setTextFormat(Qt::PlainText);
-    setText(text);
+    setCaption(caption);
+}
+
+void Label::setCaption(const QString& caption) {
+    static const QRegularExpression accessKey("&[^&\\s]");
+    if (caption.contains(accessKey) && !buddy()) setBuddy(this); // Qt draws no access key without a buddy
+    QLabel::setText(caption);
+    paintNow(this);
 }
 
 void Label::setText(const QString& text) {
-    static const QRegularExpression sign("(?<!&)&(?=\\s|$)"); // as in "Boys & girls": no access key
-    if (text.contains('&') && !buddy()) setBuddy(this); // Qt draws access keys for labels with a buddy only
-    QLabel::setText(QString(text).replace(sign, "&&"));
+    if (text.contains('&')) setBuddy(nullptr); // with one, Qt would take an access key out of the name
+    QLabel::setText(text);
     paintNow(this);
 }
 

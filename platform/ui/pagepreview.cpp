@@ -1,11 +1,10 @@
 #include "platform/ui/pagepreview.h"
 
-#include "platform/ui/dialogs.h"
+#include "platform/ui/printer.h"
 #include "platform/ui/scrollrange.h"
 
 #include <QAbstractScrollArea>
 #include <QPainter>
-#include <QPrinter>
 #include <QScrollBar>
 
 constexpr double border = 12; ///< around the sheet
@@ -15,7 +14,7 @@ static QRectF layoutUnits(const QRectF& points) {
 }
 
 const PaperPages& PagePreview::pages() const {
-    if (std::exchange(m_old, false) || !m_pages) m_pages.emplace(m_store, printer().pageLayout());
+    if (std::exchange(m_old, false) || !m_pages) m_pages.emplace(m_store, printer().page);
     return *m_pages;
 }
 
@@ -49,9 +48,20 @@ void PagePreview::show(int page) {
     m_area.verticalScrollBar()->setValue(qRound((sheet.top() - border) * scale));
 }
 
-void PagePreview::scroll(bool down) {
-    QScrollBar* bar = m_area.verticalScrollBar();
-    bar->setValue(bar->value() + (down ? 1 : -1) * bar->pageStep() / 2);
+bool PagePreview::takeKey(int key) {
+    QScrollBar *across = m_area.horizontalScrollBar(), *down = m_area.verticalScrollBar();
+    const auto scroll = [](QScrollBar* bar, int pixels) { bar->setValue(bar->value() + pixels); };
+    switch (key) {
+    case Qt::Key_Left: scroll(across, -across->singleStep()); return true;
+    case Qt::Key_Right: scroll(across, across->singleStep()); return true;
+    case Qt::Key_Up: scroll(down, -down->singleStep()); return true;
+    case Qt::Key_Down: scroll(down, down->singleStep()); return true;
+    case Qt::Key_PageUp: scroll(down, -down->pageStep() / 2); return true;
+    case Qt::Key_PageDown: scroll(down, down->pageStep() / 2); return true;
+    case Qt::Key_Home: show(1); return true;
+    case Qt::Key_End: show(count()); return true;
+    default: return false;
+    }
 }
 
 void PagePreview::fitScrollBars() {

@@ -19,8 +19,9 @@ public:
     void contentChanged() { m_old = true; }
     int page() const; ///< the page at the top of the window, from 1; 0 = none
     int count() const { return pages().count(); }
-    void show(int page);    ///< stops at the ends
-    void scroll(bool down); ///< half a window
+    void show(int page); ///< stops at the ends
+    /// Arrows scroll, Page Up and Page Down by half a window, Home and End lead to the first and last page.
+    bool takeKey(int key);
 
     void fitScrollBars();
     void paint(QPainter& painter) const;

@@ -17,13 +17,12 @@ static bool isWhole(const QString& pdf) {
            file.read(4) == "xref";
 }
 
-PdfFile::PdfFile(const QPrinter& chosen)
-    : m_file(chosen.outputFileName()),
-      m_unfinished(QFileInfo(m_file).path() +
-                   QString("/.unfinished-%1.pdf").arg(QCoreApplication::applicationPid())) {
+PdfFile::PdfFile(const QString& file, const Printer& chosen)
+    : m_file(file), m_unfinished(QFileInfo(m_file).path() +
+                                 QString("/.unfinished-%1.pdf").arg(QCoreApplication::applicationPid())) {
     m_device.setOutputFileName(m_unfinished);
-    m_device.setPageLayout(chosen.pageLayout());
-    m_device.setColorMode(chosen.colorMode());
+    m_device.setPageLayout(chosen.page);
+    m_device.setColorMode(chosen.isGrey ? QPrinter::GrayScale : QPrinter::Color);
 }
 
 PdfFile::~PdfFile() { QFile::remove(m_unfinished); }

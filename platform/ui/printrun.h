@@ -5,6 +5,7 @@
 
 #include <memory>
 #include <optional>
+#include <QTemporaryDir>
 
 class PdfFile;
 
@@ -13,9 +14,10 @@ class PdfFile;
 ///     PrintRun run("Schools", schools * 12);
 ///     if (!run.start()) return;  // no file chosen
 ///     for (...) if (store.retrieve({school, year}) < 0 || !run.print(store)) break;
-///     if (!run.end() && !run.isCancelled()) messageBox(...);
+///     if (const QString fault = run.end(); !fault.isEmpty()) messageBox(..., fault);
 ///
-/// A dialog shows how far the job is and lets the user cancel it.
+/// The pages are collected first: nothing comes out of a run that is cancelled or never ended. A dialog shows
+/// how far it is and lets the user cancel it.
 class PrintRun {
 public:
     /// `pages`: as many as are expected. Without a dialog nobody can cancel.
@@ -23,18 +25,19 @@ public:
     ~PrintRun();
 
     bool start();                       ///< asks for a file where there is no printer; false = cancelled
-    bool print(const DataStore& store); ///< false = cancelled, or the printer refused
-    bool end();                         ///< true: everything has been printed
+    bool print(const DataStore& store); ///< false = cancelled, or end() tells why
+    /// Prints what has been collected. The returned text tells why that isn't possible; it is empty when all
+    /// is well, or cancelled. `whyNothing` follows when there is no page.
+    QString end(const QString& whyNothing = {});
     bool isCancelled() const { return m_cancelled; }
-    QString untilNow() const; ///< what there is when the run ends early: "12 pages are printed."
 
 private:
     const QString m_title;
     const int m_pages;
     const bool m_hasDialog;
-    int m_page = 0;
     bool m_cancelled = false;
-    std::unique_ptr<PdfFile> m_file; ///< none when the job goes to paper
+    std::optional<QTemporaryDir> m_folder; ///< of the PDF for paper
+    std::unique_ptr<PdfFile> m_file;
     std::optional<PrintJob> m_job;
     std::optional<PrintProgress> m_progress;
 };

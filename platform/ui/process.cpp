@@ -6,12 +6,15 @@
 #include <QApplication>
 #include <QProcess>
 #include <QTimer>
+#include <unistd.h>
 
 ProgramResult runProgram(const QString& program, const QStringList& arguments, const QByteArray& input) {
     Wait wait; // outlives the process, which still reports its end while it is deleted
     const auto finish = [&] { wait.end(); };
     QProcess process;
     process.setProcessChannelMode(QProcess::MergedChannels);
+    // Without a terminal: there it could ask for a password, and nobody looks at it.
+    process.setChildProcessModifier([] { ::setsid(); });
     QObject::connect(&process, &QProcess::finished, finish);
     QObject::connect(&process, &QProcess::errorOccurred, [&](QProcess::ProcessError error) {
         if (error == QProcess::FailedToStart) finish();

@@ -2,6 +2,7 @@
 
 #include "platform/data/painter.h"
 #include "platform/ui/scrollrange.h"
+#include "platform/ui/windowbody.h"
 
 #include <algorithm>
 #include <QAbstractScrollArea>
@@ -211,19 +212,23 @@ void Sheet::scrollTo(CellPosition cell) {
     if (down != 0)
         bar->setValue(bar->value() + int(down < 0 ? std::floor(down * scale) : std::ceil(down * scale)));
 
-    const Place* place = this->place(strip, cell.column);
-    if (!place || place->frozen) return;
-    // Where the cell is in view with the scroll bar at its left end, the bar goes there: then the cell's
-    // label is in view, too.
-    const double right = rect.right() + 1; // with its frame
-    double across =
-        rect.left() < free.left() ? rect.left() - free.left() : std::max(0.0, right - free.right());
-    if (right + scrolled().x() <= free.right())
-        across = -scrolled().x();
-    else if (across != 0 && !m_layout->store().definition().pagePerRow) // forms keep labels in view
-        across += std::copysign(std::max(0.0, free.width() - rect.width()) / 2, across);
-    bar = m_area.horizontalScrollBar();
-    bar->setValue(bar->value() + int(across < 0 ? std::floor(across * scale) : std::ceil(across * scale)));
+    if (const Place* place = this->place(strip, cell.column); place && !place->frozen) {
+        // Where the cell is in view with the scroll bar at its left end, the bar goes there: then the cell's
+        // label is in view, too. A cell wider than the window shows its beginning.
+        const double right = rect.right() + 1; // with its frame
+        double across = std::min(rect.left() - free.left(), std::max(0.0, right - free.right()));
+        if (right + scrolled().x() <= free.right())
+            across = -scrolled().x();
+        else if (across != 0 && !m_layout->store().definition().pagePerRow) // forms keep labels in view
+            across += std::copysign(std::max(0.0, free.width() - rect.width()) / 2, across);
+        bar = m_area.horizontalScrollBar();
+        bar->setValue(bar->value() +
+                      int(across < 0 ? std::floor(across * scale) : std::ceil(across * scale)));
+    }
+    // On a small screen a part of the grid itself may be out of view.
+    const QRectF seen = cellRect(cell).intersected(freeArea(cell));
+    if (m_area.isAncestorOf(m_area.window()->focusWidget()))
+        WindowBody::reveal(*m_area.viewport(), QRectF(seen.topLeft() * scale, seen.size() * scale).toRect());
 }
 
 void Sheet::redraw(CellPosition cell) const {

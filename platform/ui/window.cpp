@@ -8,6 +8,7 @@
 #include "platform/ui/windowbody.h"
 #include "platform/ui/windowsystem.h"
 
+#include <QApplication>
 #include <QCloseEvent>
 #include <QMetaMethod>
 #include <QScreen>
@@ -140,6 +141,11 @@ void Window::setFocusOn(QWidget* control) {
 void Window::focusMoved(QWidget* now) {
     if (now == m_focus) return; // back from a box or another window
     const QPointer<QWidget> before = std::exchange(m_focus, now);
+    // A script may move the focus on. A button that moved away under the mouse would miss its click.
+    if (before)
+        WindowSystem::instance().post(this, [=, this] {
+            if (now == m_focus && !QApplication::mouseButtons()) WindowBody::reveal(*now, now->rect());
+        });
     for (const auto& [control, event] : {std::pair{before.data(), "losefocus"}, {now, "getfocus"}}) {
         if (!control) continue;
         if (control == before && takeTyped(control)) focusLeft([=, this] { trigger(control, "modified"); });

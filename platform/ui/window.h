@@ -86,7 +86,9 @@ protected:
         auto* control = new T(body());
         control->setObjectName(name);
         if (text.isNull()) return control;
-        if constexpr (requires { control->setText(text); })
+        if constexpr (requires { control->setCaption(text); })
+            control->setCaption(text);
+        else if constexpr (requires { control->setText(text); })
             control->setText(text);
         else if constexpr (requires { control->setTitle(text); })
             control->setTitle(text);

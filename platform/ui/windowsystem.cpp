@@ -60,6 +60,14 @@ void placeAboveDialog(Window* window, QWidget* dialog) {
     placeAbove(window, dialog);
 }
 
+/// What lies over a closing window lies over the next one below it from now on. Under Wayland, Qt closes
+/// whatever is tied to a window that has gone.
+void handOn(const Window& closing) {
+    const QWindow* own = closing.windowHandle();
+    for (QWindow* above : QGuiApplication::topLevelWindows())
+        if (own && above->transientParent() == own) above->setTransientParent(own->transientParent());
+}
+
 void answerInTest(Window* window) {
     TestAnswers& answers = testAnswers();
     if (!answers.on) return;
@@ -102,6 +110,8 @@ void WindowSystem::show(Window* window, QWidget* opener) {
     placeAbove(window, opener);
     putOnTop(window);
     window->show();
+    // Not every screen leaves the keys where they are because the window asks for it.
+    if (opener && window->testAttribute(Qt::WA_ShowWithoutActivating)) opener->activateWindow();
     if (windowLog().isDebugEnabled())
         post(window, [=] { qCDebug(windowLog).noquote() << "shown:" << window->className(); });
 }
@@ -165,6 +175,7 @@ bool WindowSystem::close(Window& window) {
 
 void WindowSystem::discard(Window& window) {
     window.trigger("close_");
+    handOn(window);
     window.m_closed = true;
     m_open.removeOne(&window);
     m_parents.remove(&window);

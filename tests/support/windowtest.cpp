@@ -2,9 +2,11 @@
 
 #include "platform/system/clock.h"
 #include "platform/system/folders.h"
+#include "platform/ui/printer.h"
 
 WindowTest::WindowTest() {
     useFolder(m_folder.path());
+    printer() = {}; // whatever this machine has
     testAnswers() = {};
     testAnswers().on = true;
     testAnswers().fail = [](const QString& fault) { ADD_FAILURE() << fault.toStdString(); };

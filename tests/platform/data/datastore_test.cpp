@@ -228,6 +228,8 @@ TEST_F(Rows, AVanishedRowIsAFailure) {
     EXPECT_EQ(dw.update(), -1);
     EXPECT_EQ(dw.updateFault().row, 2);
     EXPECT_EQ(rows("select BOYS from SCHOOL where SCHCODE = '01'"), "10");
+    EXPECT_EQ(dw.update(), 1) << "the others don't wait for it for ever";
+    EXPECT_EQ(rows("select BOYS from SCHOOL where SCHCODE = '01'"), "1");
 }
 
 /// The code of a deleted row is given to a new one: what was typed for the old one must not get there.

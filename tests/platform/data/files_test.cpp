@@ -2,6 +2,8 @@
 #include "tests/platform/data/register.h"
 #include "tests/platform/db/fulldisk.h"
 
+#include <clocale>
+#include <QProcess>
 #include <zlib.h>
 
 namespace {
@@ -91,6 +93,16 @@ TEST_F(Files, SpreadsheetKeepsCodesAsTexts) {
     EXPECT_TRUE(cells.contains("<v>39877</v>")) << "5 March 2009, as spreadsheets count days";
     EXPECT_TRUE(part(archive, "xl/workbook.xml").contains("name=\"Village Amla Old north of the r\""))
         << "spreadsheet programs refuse longer names and some signs";
+}
+
+TEST_F(Files, SpreadsheetNumbersHaveAPointInEveryLanguage) {
+    const QString german = folder.filePath("de_DE.UTF-8");
+    ASSERT_EQ(QProcess::execute("localedef", {"--no-archive", "-i", "de_DE", "-f", "UTF-8", german}), 0);
+    qputenv("LOCPATH", folder.path().toUtf8());
+    ASSERT_TRUE(setlocale(LC_NUMERIC, "de_DE.UTF-8"));
+    EXPECT_EQ(saveSpreadsheet({.rows = {{{.number = 13.71}}}}, folder.filePath("a.xlsx")), "");
+    setlocale(LC_NUMERIC, "C");
+    EXPECT_TRUE(part(read("a.xlsx"), "xl/worksheets/sheet1.xml").contains("<v>13.71</v>"));
 }
 
 TEST_F(Files, WhatWasSavedCanBeImported) {

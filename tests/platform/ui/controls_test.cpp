@@ -4,6 +4,7 @@
 #include "tests/support/windowtest.h"
 
 #include <QAbstractItemView>
+#include <QAccessible>
 #include <QApplication>
 #include <QGroupBox>
 #include <QMessageBox>
@@ -510,8 +511,25 @@ TEST_F(ControlsTest, AccessKeyOfALabelGoesToTheControlBesideOrBelow) {
     village->setEnabled(false);
     press(*w, "Alt+V");
     EXPECT_TRUE(notes->hasFocus());
-    // A plain sign, no access key.
-    EXPECT_EQ(QKeySequence::mnemonic(Label("Boys & girls").text()), QKeySequence());
+}
+
+TEST_F(ControlsTest, ALabelShowsANameAsItIs) {
+    auto* label = w->put<Label>("label");
+    auto* first = w->put<LineEdit>("first");
+    auto* second = w->put<LineEdit>("second");
+    show();
+    second->setFocus();
+    for (const char* name : {"Girls' & Boys' School", "Boys&Girls' School"}) {
+        label->setCaption("&School");
+        label->setText(name);
+        EXPECT_EQ(label->text(), name);
+        EXPECT_EQ(QAccessible::queryAccessibleInterface(label)->text(QAccessible::Name), name);
+        press(*w, "Alt+G");
+        EXPECT_TRUE(second->hasFocus()) << name;
+    }
+    label->setCaption("&School");
+    press(*w, "Alt+S");
+    EXPECT_TRUE(first->hasFocus());
 }
 
 TEST_F(ControlsTest, DisabledControlGetsTheFocusWhenTheScriptEnablesItLater) {

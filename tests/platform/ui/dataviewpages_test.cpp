@@ -1,4 +1,6 @@
+#include "platform/ui/printer.h"
 #include "tests/platform/db/fulldisk.h"
+#include "tests/platform/ui/printingsystem.h"
 #include "tests/platform/ui/schoollist.h"
 
 #include <QAccessible>
@@ -20,6 +22,27 @@ protected:
         openWindow(window);
         settle();
         return window->schools;
+    }
+
+    /// Prints a list that takes a moment, and clicks Cancel in the dialog that comes then.
+    void printAndCancel() {
+        Definition slow = schoolList();
+        findCell(slow, "pupils")->background = [](const RowRef&) {
+            QThread::msleep(1);
+            return QColor();
+        };
+        DataView& many = open(1000, slow);
+        bool cancelled = false;
+        QTimer user;
+        QObject::connect(&user, &QTimer::timeout, [&] {
+            auto* dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+            if (!dialog) return;
+            cancelled = true;
+            dialog->findChild<QPushButton*>()->click();
+        });
+        user.start(0);
+        EXPECT_EQ(many.print(), -1);
+        EXPECT_TRUE(cancelled);
     }
 
     SchoolWindow* window = nullptr;
@@ -55,6 +78,27 @@ TEST_F(DataViewPages, PreviewStopsAtItsEndsAndComesBackToTheCell) {
     EXPECT_EQ(schools.zoom(), 100);
 }
 
+TEST_F(DataViewPages, KeysReachEveryPartOfAPreview) {
+    DataView& schools = open(200);
+    schools.setPreview(true);
+    schools.setZoom(200);
+    schools.setFocus();
+    settle();
+    const QScrollBar *across = schools.horizontalScrollBar(), *down = schools.verticalScrollBar();
+    for (int i = 0; i < 100; i++) press(*window, "Right");
+    EXPECT_EQ(across->value(), across->maximum());
+    press(*window, "Left");
+    EXPECT_LT(across->value(), across->maximum());
+    press(*window, "Down");
+    press(*window, "Down");
+    press(*window, "Up");
+    EXPECT_EQ(down->value(), down->singleStep());
+    press(*window, "End");
+    EXPECT_EQ(schools.page(), schools.pageCount());
+    press(*window, "Home");
+    EXPECT_EQ(schools.page(), 1);
+}
+
 TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
     DataView& schools = open(3);
     testAnswers().printTo = folder() + "/list.pdf";
@@ -77,23 +121,7 @@ TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
     EXPECT_EQ(lastBox(), "Schools: This could not be printed.");
     EXPECT_TRUE(printed() == former);
 
-    Definition slow = schoolList(); // slow enough for the dialog with Cancel to come
-    findCell(slow, "pupils")->background = [](const RowRef&) {
-        QThread::msleep(1);
-        return QColor();
-    };
-    DataView& many = open(1000, slow);
-    bool cancelled = false;
-    QTimer user;
-    QObject::connect(&user, &QTimer::timeout, [&] {
-        auto* dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
-        if (!dialog) return;
-        cancelled = true;
-        dialog->findChild<QPushButton*>()->click();
-    });
-    user.start(0);
-    EXPECT_EQ(many.print(), -1);
-    EXPECT_TRUE(cancelled);
+    printAndCancel();
     EXPECT_TRUE(printed() == former);
     EXPECT_EQ(QDir(folder()).entryList({"*.pdf"}, QDir::Files | QDir::Hidden), QStringList("list.pdf"));
 }
@@ -112,6 +140,35 @@ TEST_F(DataViewPages, WithoutAPrinterEveryPrintGetsAFileOfItsOwn) {
     answerOk();
     EXPECT_EQ(schools.print(), -1);
     EXPECT_EQ(lastBox(), "Schools: This could not be printed.");
+}
+
+TEST_F(DataViewPages, PaperHasWhatThePrintingSystemTakes) {
+    const PrintingSystem system(folder());
+    Definition list = schoolList();
+    list.title = "--help";
+    DataView& schools = open(3, list);
+    printer().name = "-Office";
+    printer().page.setPageSize(QPageSize(QPageSize::A5));
+    printer().options = {{"InputSlot", "Tray 2"}};
+    printer().once = {{"copies", "2"}, {"page-ranges", "2-3"}};
+
+    system.refuse("It takes no jobs.");
+    answerOk();
+    EXPECT_EQ(schools.print(), -1);
+    EXPECT_EQ(lastBox(), "--help: This could not be printed.\r\rIt takes no jobs.");
+    system.refuse("");
+    for (const auto& [copies, pages] : {std::pair{"-o copies=\"2\" ", "-o page-ranges=\"2-3\" "}, {"", ""}}) {
+        EXPECT_EQ(schools.print(), 1);
+        const QStringList asked = system.asked();
+        ASSERT_FALSE(asked.isEmpty());
+        EXPECT_EQ(asked.mid(0, asked.size() - 1).join(' '),
+                  QString("-s -d -Office -t --help -o Collate=\"True\" -o InputSlot=\"Tray 2\" ") + copies +
+                      "-o media=\"A5\" " + pages + "-o sides=\"one-sided\" --");
+        EXPECT_FALSE(QFile::exists(asked.last())) << "the printing system has its own";
+    }
+    EXPECT_GT(QFileInfo(folder() + "/sheets.pdf").size(), 1000);
+    printAndCancel();
+    EXPECT_EQ(system.asked(), QStringList());
 }
 
 TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
@@ -139,6 +196,34 @@ TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
     }
     type(*window, "x"); // typing scrolls back to the current cell
     EXPECT_FALSE(schools.cellRect(50, "name").isEmpty());
+}
+
+TEST_F(DataViewPages, InACellWiderThanTheWindowTheCaretStaysInView) {
+    DataView& schools = open(9);
+    window->resize(150, 260);
+    schools.setCurrentColumn("name");
+    settle();
+    const int scrolled = schools.horizontalScrollBar()->value();
+    for (const char* name : {"GOVT. PRIMARY SCHOOL", "South"}) {
+        type(*window, name);
+        auto* field = static_cast<QLineEdit*>(QApplication::focusWidget());
+        const QRect caret = field->inputMethodQuery(Qt::ImCursorRectangle).toRect();
+        EXPECT_TRUE(schools.viewport()->rect().contains(caret.center() + field->pos())) << name;
+        press(*window, "Down");
+        EXPECT_EQ(schools.horizontalScrollBar()->value(), scrolled) << name;
+    }
+}
+
+TEST_F(DataViewPages, OnASmallScreenTheWindowScrollsToWhatHasTheKeys) {
+    DataView& schools = open(45);
+    schools.setMinimumHeight(1000); // higher than the screen
+    schools.setFocus();
+    settle();
+    for (const char* key : {"Ctrl+End", "Ctrl+Home", "Alt+S", "Shift+Tab"}) {
+        press(*window, key);
+        const QWidget* control = QApplication::focusWidget();
+        EXPECT_EQ(control->visibleRegion().boundingRect(), control->rect()) << key;
+    }
 }
 
 TEST_F(DataViewPages, AWindowThatGrowsShowsWhatStandsBeforeItsCell) {
@@ -234,4 +319,8 @@ TEST_F(DataViewPages, ScreenReadersHearHeadingAndValue) {
     EXPECT_EQ(list->childAt(middle.x(), middle.y()), category);
     EXPECT_EQ(list->child(9)->object(), QApplication::focusWidget());
     EXPECT_EQ(list->child(5)->role(), QAccessible::CheckBox);
+    schools.setCurrentColumn("category");
+    settle();
+    EXPECT_EQ(list->child(8)->object(), QApplication::focusWidget());
+    EXPECT_EQ(list->child(8)->text(QAccessible::Name), "Category, row 2: 7");
 }

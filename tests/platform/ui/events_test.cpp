@@ -292,6 +292,8 @@ TEST_F(EventsTest, FrameOpenedFromADialogTakesInputAndOutlivesIt) {
     openWindow(map);
     settle();
     EXPECT_FALSE(journal.contains("main clicked"));
+    EXPECT_EQ(census->windowHandle()->transientParent(), main->windowHandle())
+        << "Wayland would close it with the dialog";
     fill(*census, "sle", "again");
     EXPECT_EQ(census->control<LineEdit>("sle")->text(), "again");
     click(*main, "cb");

@@ -105,6 +105,23 @@ TEST_F(MenuTest, HelpOfTheHighlightedItemStandsInTheStatusLine) {
     EXPECT_EQ(w->statusBar()->currentMessage(), "");
 }
 
+/// "Exit" has no menu: while it was the marked item, keys would go to the edit.
+TEST_F(MenuTest, LeftAndRightLeadFromOneOpenMenuToTheNext) {
+    fill(*w, "edit", "text");
+    const auto help = [this] { return w->statusBar()->currentMessage(); };
+    press(*w, "Alt+O");
+    press(*w, "Right");
+    EXPECT_EQ(help(), "Back...");
+    press(*w, "Left");
+    press(*w, "7");
+    EXPECT_EQ(help(), "");
+    press(*w, "Right");
+    press(*w, "Down");
+    EXPECT_EQ(help(), "Save the data...");
+    press(*w, "Esc");
+    EXPECT_EQ(edit->text(), "text");
+}
+
 TEST_F(MenuTest, ItemOfAMissingWindowSaysSoAndBarItemsActAtOnce) {
     answerOk();
     chooseMenu(*w, "m_missing");

@@ -25,6 +25,7 @@ struct Filling {
     QString older = {};
     QString asked = {};                               ///< SQL: where the older figures count; %1 as below
     QList<std::pair<QString, QString>> contents = {}; ///< columns with values in place of the maker's
+    QStringList sums = {};        ///< SQL: changes of the older table's own sums when these figures leave it
     QString preparation = {};     ///< a statement that comes first; ?3 lists the schools without figures
     QStringList corrections = {}; ///< statements that follow; ?1 is the year
 
@@ -36,10 +37,16 @@ struct Filling {
     /// Makes and stores the rows. False after refused rows, and after an error, which leaves everything as it
     /// was; the job has heard of each.
     bool operator()(const DatabaseJob& job = {}) const;
-    /// Whether the older table has figures of schools of the year in use, and the table to fill has none.
+    /// Whether there are older figures to take for schools of the year in use, and the table to fill has
+    /// none.
     bool hasOnlyOlderFigures() const;
-    /// The schools for which less was typed into these rows than the older table has for them.
-    QStringList schoolsHidingFigures() const;
+    /// The schools for which these rows have figures, but together less than the older table.
+    QStringList schoolsWithHigherOlderFigures() const;
+    /// In SQL: whether the rows of school ?2 in year ?1 have as many as they would take from the older table.
+    QString holdsOlderFigures() const;
+    /// A statement that takes a school's figures out of the older table when these rows have none. Others of
+    /// its figures stay: several sections share it.
+    QString emptyOlderFigures() const;
 
     /// How one row is made for every school. `schools` is a query for those that take older figures, while
     /// the others' rows are blank; when it is empty, all take them.
@@ -48,8 +55,14 @@ struct Filling {
     BlankRows blankRows(const FilledRow& row, const QString& schools = {}) const;
 
 private:
+    /// Columns of the older table, and what is taken from each: SQL over `older` and `record`.
+    struct OlderFigures {
+        QStringList columns, taken;
+    };
     QString fill(const DatabaseJob& job, QStringList& misfits) const;
-    QString schoolsWithoutFigures() const;
+    QString schoolsWithoutFigures() const, madeFigures() const, madeSum() const;
     QString madeRows(const QString& what, const QString& condition) const;
-    QStringList counts() const, olderCounts() const;
+    QStringList counts() const;
+    OlderFigures olderFigures() const;
+    QString figureOf(const FilledRow& row, const QString& column) const;
 };

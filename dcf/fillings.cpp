@@ -1,6 +1,7 @@
-#include "upgrade/fillings.h"
+#include "dcf/fillings.h"
 
 #include "dcf/sectionrows.h"
+#include "dcf/totals.h"
 #include "schema/steps.h"
 
 static const QString incentives = "TEXT STATION UNIFORM ATTEND MDM";
@@ -10,6 +11,7 @@ const Filling wf_populate_enrolment09{
     .rows = filledRows({"0 0"}, "C{class}_%n", "SEC") +
             filledRows({"1 1-4", "2 5"}, "C{class}%n{sex}", "G C T O M"),
     .older = "VEMU2K_ENRCENTXAM",
+    .sums = emptyTotals(),
     .heading = "Populating Vemu2k_Enrolment09",
     .line = "Enrolment by Caste / Social Category : Caste Id -  %2",
     .failure = "Error in Transferring data from Vemu2k_EnrCentXam to Vemu2k_Enrolment09 : Caste - %2"};
@@ -139,3 +141,11 @@ const Filling f_populate_enrmedinstr = [] {
     filling.failure = "Error in Transferring data from Vemu2k_Disbility to Vemu2k_EnrMedInstr - %1.";
     return filling;
 }();
+
+const QList<const Filling*>& fillingsFromOlder() {
+    static const QList<const Filling*> fillings{&wf_populate_enrolment09,   &wf_populate_enrmedinstr,
+                                                &wf_populate_disability09,  &wf_populate_pincentives09,
+                                                &wf_populate_uincentives09, &wf_populate_repeaters,
+                                                &wf_populate_examination09, &wf_populate_enragebycaste};
+    return fillings;
+}

@@ -1,4 +1,4 @@
-#include "upgrade/filling.h"
+#include "dcf/filling.h"
 
 #include "current/academicyear.h"
 #include "platform/ui/dialogs.h"
@@ -39,6 +39,8 @@ QString filled(QString text, const FilledRow& row, const QString& year) {
         .replace("%y", year);
 }
 
+QString sumOf(const QStringList& columns) { return "coalesce(" + columns.join(", 0) + coalesce(") + ", 0)"; }
+
 /// Names a row by its key: "School code 0100101, Group 2, Social category 5".
 QString rowName(const RowCopy& copy, const Values& row) {
     const Table& table = knownTable(copy.table);
@@ -77,9 +79,7 @@ BlankRows Filling::blankRows(const FilledRow& row, const QString& schools) const
         schools.isEmpty() ? older : "(select * from " + older + " where SCHCODE in (" + schools + "))";
     for (const QString& count : counts()) {
         const QString column = olderColumn(knownTable(older), row.figures, count);
-        QString value = column.isEmpty() ? "0" : "coalesce(older." + column + ", 0)";
-        if (!asked.isEmpty()) value = "iif(" + filled(asked, row, {}) + ", " + value + ", 0)";
-        made.contents.push_back({count, value});
+        made.contents.push_back({count, column.isEmpty() ? "0" : figureOf(row, column)});
     }
     return made;
 }
@@ -108,50 +108,81 @@ QString Filling::madeRows(const QString& what, const QString& condition) const {
 
 QStringList Filling::counts() const { return knownTable(maker->tables()[0].table).holding(Holds::Count); }
 
-/// The columns of the older table from which the figures come.
-QStringList Filling::olderCounts() const {
-    QStringList columns;
-    for (const FilledRow& row : rows)
-        for (const QString& count : counts())
-            if (const QString column = olderColumn(knownTable(older), row.figures, count); !column.isEmpty())
-                columns << column;
-    return columns;
+QString Filling::figureOf(const FilledRow& row, const QString& column) const {
+    const QString figure = "coalesce(older." + column + ", 0)";
+    return asked.isEmpty() ? figure : "iif(" + filled(asked, row, {}) + ", " + figure + ", 0)";
 }
 
-/// The query for the schools that take older figures, as one value: those without any figure in the rows to
+Filling::OlderFigures Filling::olderFigures() const {
+    OlderFigures figures;
+    for (const FilledRow& row : rows)
+        for (const QString& count : counts()) {
+            const QString column = olderColumn(knownTable(older), row.figures, count);
+            if (column.isEmpty()) continue;
+            figures.columns << column;
+            figures.taken << figureOf(row, column);
+        }
+    return figures;
+}
+
+/// A query for the schools that take older figures, as one value: those without any figure in the rows to
 /// fill. ?1 is the year, ?2 lists schools to leave out.
 QString Filling::schoolsWithoutFigures() const {
     return "select json_group_array(SCHCODE) from " + older +
-           " as older where AC_YEAR = ?1 and not instr(?2, ',' || SCHCODE) and not exists " +
-           madeRows("1", "made.SCHCODE = older.SCHCODE and (" + counts().join(" or ") + ')');
+           " as older where AC_YEAR = ?1 and not instr(?2, ',' || SCHCODE) and not exists " + madeFigures();
+}
+
+/// A query for the rows with figures of the school in `older`.
+QString Filling::madeFigures() const {
+    return madeRows("1", "made.SCHCODE = older.SCHCODE and (" + counts().join(" or ") + ')');
+}
+
+/// All figures together of the school in `older`; null when it has no rows.
+QString Filling::madeSum() const {
+    return madeRows("sum(" + sumOf(counts()) + ')', "made.SCHCODE = older.SCHCODE");
 }
 
 bool Filling::hasOnlyOlderFigures() const {
     if (older.isEmpty()) return false;
-    const auto anyOf = [](const QString& table, const QStringList& counts) {
-        return "exists (select 1 from " + table + " join VEMU2K_MASTER as record using (SCHCODE, AC_YEAR) " +
-               "where AC_YEAR = ?1 and (" + table + '.' + counts.join(" or " + table + '.') + "))";
+    const auto any = [](const QString& rows, const QStringList& figures) {
+        return "exists (select 1 from " + rows + " join VEMU2K_MASTER as record using (SCHCODE, AC_YEAR) " +
+               "where AC_YEAR = ?1 and (" + figures.join(" or ") + "))";
     };
+    const QString table = maker->tables()[0].table;
     int isSo = 0;
-    tran_orcl.selectInto("select " + anyOf(older, olderCounts()) + " and not " +
-                             anyOf(maker->tables()[0].table, counts()),
+    tran_orcl.selectInto("select " + any(older + " as older", olderFigures().taken) + " and not " +
+                             any(table, {table + '.' + counts().join(" or " + table + '.')}),
                          {gyear}, isSo);
     return isSo;
 }
 
-QStringList Filling::schoolsHidingFigures() const {
+QStringList Filling::schoolsWithHigherOlderFigures() const {
     if (older.isEmpty()) return {};
-    const auto sum = [](const QStringList& columns) {
-        return "coalesce(" + columns.join(", 0) + coalesce(") + ", 0)";
-    };
     ResultTable found;
-    tran_orcl.read("select SCHCODE from " + older + " as older where AC_YEAR = ?1 and " +
-                       madeRows("sum(" + sum(counts()) + ')', "made.SCHCODE = older.SCHCODE") +
-                       " between 1 and " + sum(olderCounts()) + " - 1",
+    tran_orcl.read("select SCHCODE from " + older + " as older where AC_YEAR = ?1 and " + madeSum() +
+                       " between 1 and " + sumOf(olderFigures().columns) + " - 1",
                    {gyear}, found);
     QStringList schools;
     for (const Value& school : found.values) schools << school.text();
     return schools;
+}
+
+QString Filling::holdsOlderFigures() const {
+    return "exists (select 1 from " + older +
+           " as older join VEMU2K_MASTER as record using (SCHCODE, AC_YEAR) "
+           "where SCHCODE = ?2 and AC_YEAR = ?1 and nullif(" +
+           madeSum() + ", 0) = " + olderFigures().taken.join(" + ") + ')';
+}
+
+QString Filling::emptyOlderFigures() const {
+    const auto [columns, taken] = olderFigures();
+    QStringList changes = sums;
+    for (int i = 0; i < columns.size(); i++)
+        changes << columns[i] + " = older." + columns[i] + " - " + taken[i];
+    return "update " + older + " as older set " + changes.join(", ") +
+           " from VEMU2K_MASTER as record where (older.SCHCODE, older.AC_YEAR) = (?2, ?1) and "
+           "(record.SCHCODE, record.AC_YEAR) = (?2, ?1) and not exists " +
+           madeFigures();
 }
 
 /// Tries to make all rows. Schools among the `misfits` get blank ones, and a school joins them when one of

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "upgrade/filling.h"
+#include "dcf/filling.h"
 
 /// How the sections of the entry form are filled when a district comes over from the older form.
 
@@ -17,8 +17,6 @@ extern const Filling wf_populate_enragebycaste;
 extern const Filling wf_populate_suppvarentry;
 extern const Filling wf_populate_attendance091;
 extern const Filling wf_populate_attendance09; ///< the rows of wf_populate_attendance091 under another text
-/// The older examination table, which other programs read and some databases lack. Its rows are overwritten.
-bool wf_populate_examination(const DatabaseJob& job = {});
 
 // These fillings make the same rows as the wf_ ones of the same sections, but show the texts of the frame's
 // upgrade.
@@ -29,3 +27,6 @@ extern const Filling f_populate_disability09;
 extern const Filling f_populate_enragebycaste;
 extern const Filling f_populate_repeaters;
 extern const Filling f_populate_enrmedinstr;
+
+/// Those that take figures from the older tables, each once.
+const QList<const Filling*>& fillingsFromOlder();
