@@ -20,10 +20,12 @@ QString sizeFault(const Column& column, const Value& value) {
     const qsizetype point = text.indexOf(u'.'), sign = text.startsWith(u'-');
     const qsizetype decimals = point < 0 ? 0 : text.size() - point - 1;
     const qsizetype digits = (point < 0 ? text.size() : point) - sign;
+    const bool isLonger = text.contains(u'e'); // 1e+20
+    if (isLonger || digits > column.width - column.decimals)
+        return atMost(column.width - column.decimals, "digit");
     if (decimals > column.decimals)
         return column.decimals ? atMost(column.decimals, "decimal")
                                : QStringLiteral("A whole number is needed here.");
-    if (digits > column.width - column.decimals) return atMost(column.width - column.decimals, "digit");
     return {};
 }
 
@@ -53,7 +55,8 @@ QString convertTyped(const Column& column, QString typed, Value& value) {
 QString DataStore::Private::meaning(int column, const QString& typed, Value& value) const {
     const Column& of = definition->columns[column];
     const ChoiceList* list = of.hasList() ? &this->list(column) : nullptr;
-    if (!list || list->entries.empty()) return convertTyped(of, typed, value);
+    const bool isFilled = list && (!list->child || list->child->d->filled);
+    if (!isFilled) return convertTyped(of, typed, value);
     const Code* chosen = list->find(typed, of.type);
     if (!chosen && !typed.trimmed().isEmpty()) return notA(typed, "in the list.");
     value = chosen ? chosen->value : Value();
@@ -63,12 +66,13 @@ QString DataStore::Private::meaning(int column, const QString& typed, Value& val
 QString DataStore::check(int row, const QString& column, const QString& typed, Value& value) const {
     const int index = d->column(column);
     if (index < 0) return notA(column, "a column.");
-    Value result;
-    QString fault = d->meaning(index, typed, result);
     const Column& of = d->definition->columns[index];
+    const QString text = of.type == Type::Text ? typed : withPlainDigits(typed);
+    Value result;
+    QString fault = d->meaning(index, text, result);
     if (fault.isEmpty() && of.rule) {
         const bool asStored = of.hasList() || of.type == Type::Date;
-        fault = of.rule(asStored ? result.text() : typed, this->row(row));
+        fault = of.rule(asStored ? result.text() : text, this->row(row));
     }
     if (fault.isEmpty()) value = nvl(result, of.emptied);
     return fault;

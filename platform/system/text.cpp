@@ -10,8 +10,10 @@ QString trimmed(const QString& text) {
     return text.isNull() ? text : QString(begin, end - begin);
 }
 
-bool isDigits(const QString& text) {
-    return !text.isEmpty() && std::all_of(text.begin(), text.end(), [](QChar c) { return c.isDigit(); });
+QString withPlainDigits(QString text) {
+    for (QChar& sign : text)
+        if (sign.isDigit()) sign = QChar(u'0' + sign.digitValue());
+    return text;
 }
 
 namespace {

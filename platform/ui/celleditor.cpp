@@ -25,6 +25,7 @@ template <class T> CellInput* CellEditor::made(CellInput*& input) {
     // Tab doesn't look for this widget: the data window is one stop, and itself moves from cell to cell.
     widget->setFocusPolicy(Qt::ClickFocus);
     widget->setAttribute(Qt::WA_TransparentForMouseEvents); // the data window handles all clicks
+    widget->setAttribute(Qt::WA_InputMethodEnabled);        // lists and tick boxes, too: see ComposedText
     widget->installEventFilter(m_filter);
     return input;
 }

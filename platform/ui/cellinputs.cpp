@@ -2,6 +2,7 @@
 
 #include "platform/data/checkbox.h"
 #include "platform/data/colours.h"
+#include "platform/ui/composedtext.h"
 #include "platform/ui/keykinds.h"
 
 #include <QApplication>
@@ -34,6 +35,7 @@ bool FieldInput::isWords() const {
 }
 
 void FieldInput::choose() {
+    ComposedText::finish();
     m_chosen = true;
     selectAll();
 }
@@ -70,6 +72,7 @@ bool FieldInput::event(QEvent* event) {
 void FieldInput::inputMethodEvent(QInputMethodEvent* event) {
     const QScopedValueRollback typing(m_isTyping, true);
     QLineEdit::inputMethodEvent(event);
+    if (!event->preeditString().isEmpty()) m_chosen = false; // composing is typing
 }
 
 void FieldInput::keyPressEvent(QKeyEvent* event) {
@@ -98,12 +101,6 @@ void FieldInput::show(const CellContent& content) {
     m_prompt = column.initial.text();
     const QString mask = column.type == Type::Date ? QStringLiteral("99/99/9999") : QString();
     if (mask != inputMask()) setInputMask(mask);
-    // A figure may be typed longer than its column and is refused with a message then: cut short, 45 and 46
-    // without a Tab between them would become 454. A stored text may be longer than its column, too: cut
-    // here, it would be cut in the database.
-    constexpr int digits = 15;
-    const int room = column.type == Type::Number ? digits : column.width;
-    if (mask.isEmpty()) setMaxLength(std::max(room, int(content.shown.size())));
     setText(content.shown);
 }
 

@@ -13,6 +13,7 @@ DataView::DataView(QWidget* parent) : QAbstractScrollArea(parent), d(std::make_u
     exposeCells();
     // A click takes the focus in press(), which first has to see who had it.
     setFocusPolicy(Qt::TabFocus);
+    setAttribute(Qt::WA_InputMethodEnabled); // as its cells do
     viewport()->setAutoFillBackground(false);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) {
         // A box, a list or another program has the focus: from there the clerk comes back.

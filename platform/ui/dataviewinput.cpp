@@ -36,6 +36,13 @@ void DataView::keyPressEvent(QKeyEvent* event) {
     event->accept();
 }
 
+/// Composed text may come as early as a key.
+void DataView::inputMethodEvent(QInputMethodEvent* event) {
+    d->catchUp();
+    if (d->editor.isOpen()) d->editor.widget()->setFocus();
+    if (d->takesKeys()) QCoreApplication::sendEvent(d->editor.widget(), event);
+}
+
 /// Keys go first to the window's script, then to the moves between cells.
 bool DataView::Private::takeKey(QKeyEvent* event) {
     arrange();

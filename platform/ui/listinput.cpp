@@ -72,30 +72,25 @@ void ListInput::setText(const QString& text) {
     setCurrentIndex(index);
 }
 
-int ListInput::find(const QString& typed) const {
-    if (typed.isEmpty()) return -1;
-    const int stored = findData(typed);
-    return stored >= 0 && stored < m_entries ? stored : findText(typed, Qt::MatchStartsWith);
+/// The entries that typed text may mean: the one with this stored number, else all that begin so.
+std::vector<int> ListInput::meant(const QString& typed) const {
+    if (typed.isEmpty()) return {};
+    if (const int stored = findData(typed); stored >= 0 && stored < m_entries) return {stored};
+    std::vector<int> all;
+    for (int entry = 0; entry < m_entries; entry++)
+        if (itemText(entry).startsWith(typed, Qt::CaseInsensitive)) all.push_back(entry);
+    return all;
 }
 
-/// The entry that fits what was typed since the search began; -1 = none. When no entry begins with all
-/// letters, the last one begins a new search.
-int ListInput::match(const QString& typed, bool growing) {
-    m_typed = typed;
-    const int index = find(m_typed);
-    if (index >= 0 || !growing || isDigits(m_typed)) return index;
-    m_typed = m_typed.right(1);
-    return find(m_typed);
-}
-
-/// Digits that the list lacks stay as typed, as in a field: 12 never becomes 2. An open list closes then.
-void ListInput::search(const QString& typed, bool growing) {
+/// Marks the first entry that is meant. What the list lacks stays as typed: 12 never becomes 2, and "Upper"
+/// behind a mistyped "P" no entry with P. An open list closes then.
+void ListInput::search(const QString& typed) {
     const QString before = text();
-    const int index = match(typed, growing);
-    if (index >= 0 && index < m_entries) {
-        setCurrentIndex(index);
-    } else if (m_typed.isEmpty() || isDigits(m_typed)) {
-        QComboBox::hidePopup(); // more digits may follow
+    m_typed = withPlainDigits(typed);
+    if (const auto entries = meant(m_typed); !entries.empty()) {
+        setCurrentIndex(entries.front());
+    } else {
+        QComboBox::hidePopup(); // more may follow
         setText(m_typed);
     }
     if (text() != before) this->typed();
@@ -107,10 +102,17 @@ void ListInput::click(const QMouseEvent& press, bool) {
     mousePressEvent(&here);
 }
 
-/// Behind typed text arrows lead to the next cell, as they do from a closed list.
-bool ListInput::keeps(const QKeyEvent& key) const {
-    const bool isArrow = key.key() >= Qt::Key_Left && key.key() <= Qt::Key_Down;
-    return m_open.keeps(key) && (m_typed.isEmpty() || !isArrow);
+/// In an open list, Up and Down go on from a beginning that several entries share. From other typed text they
+/// lead to the next cell, as they do from a closed list; Left and Right always do.
+bool ListInput::keeps(const QKeyEvent& event) const {
+    const int key = event.key();
+    if (key == Qt::Key_Left || key == Qt::Key_Right) return false;
+    const bool isArrow = key == Qt::Key_Up || key == Qt::Key_Down;
+    return m_open.keeps(event) && (!isArrow || m_typed.isEmpty() || meant(m_typed).size() > 1);
+}
+
+void ListInput::inputMethodEvent(QInputMethodEvent* event) {
+    if (!event->commitString().isEmpty()) search(m_typed + event->commitString());
 }
 
 void ListInput::keyPressEvent(QKeyEvent* event) {
@@ -118,13 +120,13 @@ void ListInput::keyPressEvent(QKeyEvent* event) {
     const bool opens = event->key() == Qt::Key_F4 || (event->key() == Qt::Key_Space && m_typed.isEmpty()) ||
                        (event->key() == Qt::Key_Down && event->modifiers() & Qt::AltModifier);
     if (opens) return showPopup();
-    if (event->key() == Qt::Key_Delete) return search({}, false);
+    if (event->key() == Qt::Key_Delete) return search({});
     if (event->key() == Qt::Key_Backspace) {
         if (m_typed.size() == 1 && m_open.isOpen()) return m_open.takeBack();
-        return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1), false);
+        return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1));
     }
     if (!typesText(*event)) return event->ignore();
-    search(m_typed + event->text(), true);
+    search(m_typed + event->text());
 }
 
 void ListInput::showPopup() {

@@ -7,7 +7,7 @@
 #include <QHash>
 
 /// A list from which the clerk chooses with the mouse, by typing the beginning of a text or by the number
-/// that is stored. A number that the list lacks stays as typed, and is refused like one in a field.
+/// that is stored. What the list lacks stays as typed, and is refused like a text that is too long.
 class ListInput : public QComboBox, public CellInput {
 public:
     explicit ListInput(QWidget* parent);
@@ -21,14 +21,14 @@ public:
     void click(const QMouseEvent& press, bool again) override;
 
 protected:
+    void inputMethodEvent(QInputMethodEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
     void showPopup() override;
     void hidePopup() override;
 
 private:
-    int find(const QString& typed) const;
-    int match(const QString& typed, bool growing);
-    void search(const QString& typed, bool growing);
+    std::vector<int> meant(const QString& typed) const;
+    void search(const QString& typed);
     void mark(int entry);
 
     OpenList m_open;

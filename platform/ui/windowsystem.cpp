@@ -1,6 +1,7 @@
 #include "platform/ui/windowsystem.h"
 
 #include "platform/db/connection.h"
+#include "platform/ui/composedtext.h"
 #include "platform/ui/dialogs.h"
 #include "platform/ui/doubleclicks.h"
 #include "platform/ui/heldkeys.h"
@@ -97,6 +98,7 @@ WindowSystem::WindowSystem() : QObject(qApp) {
     qApp->installEventFilter(this);
     new HeldKeys(this);
     new OpenMenus(this);
+    new ComposedText(this);
     new DoubleClicks(this); // the last one sees events first, so all others belong into watch()
     whileStatementsRun(WorkSign::statement);
     connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {

@@ -42,8 +42,8 @@ void Clerk::searchList() {
     m_typing = true;
 }
 
-/// Picks an entry by the mouse, or by arrows and Enter. Sometimes he types what no entry begins with: it
-/// chooses none. If he has searched before, it brings back what was chosen then.
+/// Picks an entry by the mouse, or by arrows and Enter. Sometimes he types what no entry begins with: a cell
+/// refuses it, and a list beside the grid brings back what was chosen before he has searched.
 void Clerk::pickEntry() {
     const QString name = openAnyList(), before = see([&] { return m_desk.everything(); }).value(name);
     const std::vector<Entry> all = see(entries);

@@ -35,11 +35,13 @@ TEST_F(Lists, TheWindowCanFillAListFirst) {
     dw.retrieve();
     EXPECT_EQ(dw.choices("cl_code").size(), 1u);
 
-    // An empty list gets one blank entry: there is nothing else to choose.
+    // Nothing can be chosen from an empty list, whether or not it gets a blank entry.
     EXPECT_EQ(list.retrieve({"X"}), 0);
-    list.insertRow();
     dw.retrieve();
     Value value = "old";
+    EXPECT_NE(dw.check(1, "cl_code", "C2", value), "");
+    list.insertRow();
+    dw.retrieve();
     EXPECT_NE(dw.check(1, "cl_code", "C2", value), "");
     EXPECT_EQ(value, Value("old"));
     EXPECT_EQ(dw.check(1, "cl_code", "", value), "");
@@ -94,12 +96,14 @@ TEST_F(Lists, TypedTexts) {
     } cases[] = {
         {"boys", "12", 12},
         {"boys", " 007 ", 7},
+        {"boys", "१२", 12},
         {"boys", "", {}},
         {"boys", "9x", {}, "\"9x\" is not a number."},
         {"boys", "1e3", {}, refused},
         {"boys", "nan", {}, refused},
         {"boys", "1.5", {}, "A whole number is needed here."},
         {"boys", "12345", {}, "At most 4 digits fit here."},
+        {"boys", "100000000000000000000", {}, "At most 4 digits fit here."},
         {"boys", "-1234", -1234},
         {"boys", "1,234", 1234},
         {"boys", "1,5", {}, refused},
@@ -122,6 +126,7 @@ TEST_F(Lists, TypedTexts) {
         {"cl_code", "Hill", "C2"},
         {"cl_code", "C2", "C2"},
         {"visited", "5/3/2009", "2009-03-05"},
+        {"visited", "०५/०३/२००९", "2009-03-05"},
         {"visited", "05-03-2009", "2009-03-05"},
         {"visited", "2009-03-05", "2009-03-05"},
         {"visited", "__/__/____", {}},

@@ -57,6 +57,12 @@ const std::vector<Case> cases = {
      {"Alt+X", "Alt+Shift+X", "Tab"},
      "",
      "1 category"},
+    {"a name that is too long is refused whole",
+     "1 name",
+     {"'Zilla Parishad High School for Girls", "Tab", "@2 name"},
+     "",
+     "1 name",
+     {"Invalid value: At most 20 characters fit here.", "Invalid value: At most 20 characters fit here."}},
     {"letters are no number",
      "1 pupils",
      {"'9x", "Tab"},
@@ -75,6 +81,12 @@ const std::vector<Case> cases = {
      "",
      "1 category",
      {"Invalid value: \"22\" is not in the list."}},
+    {"nor does a word pick an entry that begins otherwise",
+     "1 category",
+     {"'p", "'s poth", "Tab"},
+     "",
+     "1 category",
+     {"Invalid value: \"ps poth\" is not in the list."}},
     {"a code that isn't offered can be typed", "1 category", {"'14", "Tab"}, "1 category=14", "1 pupils"},
     {"a value outside the list stays untouched", "2 category", {"Tab", "Backtab"}, "", "2 category"},
     {"a list can be emptied", "1 category", {"Delete", "Tab"}, "1 category=", "1 pupils"},
@@ -141,6 +153,17 @@ const std::vector<Case> cases = {
      "2 category=12 2 pupils=7",
      "2 opened"},
     {"and an arrow", "1 name", {"@2 category", "'1", "Down"}, "2 category=1", "3 category"},
+    {"also behind a beginning that one entry has",
+     "1 name",
+     {"@2 category", "'a", "Down"},
+     "2 category=12",
+     "3 category"},
+    {"behind one that several have, Down goes on to the next of them",
+     "1 name",
+     {"@2 category", "'up", "Down", "Return", "Right"},
+     "2 category=3",
+     "2 pupils"},
+    {"and Right takes the first", "1 name", {"@2 category", "'up", "Right"}, "2 category=2", "2 pupils"},
     {"a search ends with its list",
      "1 name",
      {"@1 category", "'1", "@1 category", "'2", "Tab"},
@@ -154,11 +177,6 @@ const std::vector<Case> cases = {
     {"an empty list that was opened stays empty",
      "1 category",
      {"Delete", "Tab", "@1 category", "Tab"},
-     "1 category=",
-     "1 pupils"},
-    {"also when no entry begins with what was typed",
-     "1 category",
-     {"Delete", "Tab", "@1 category", "'x", "Tab"},
      "1 category=",
      "1 pupils"},
     {"an arrow there begins with the first entry",
@@ -337,6 +355,35 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     EXPECT_EQ(window.schools.typedText(), "3");
     type(window, "4");
     EXPECT_EQ(window.schools.typedText(), "4");
+}
+
+TEST_F(DataViewTest, ASyllableStillComposedBelongsToItsCellAndCountsOnce) {
+    SchoolWindow& window = open();
+    const auto send = [](const QString& composed, const QString& text = {}) {
+        QInputMethodEvent step(composed, {});
+        step.setCommitString(text);
+        QCoreApplication::sendEvent(QGuiApplication::focusObject(), &step);
+    };
+    clickCell(window.schools, 1, "name");
+    press(window, "Delete");
+    send("र्");
+    send("र");
+    clickCell(window.schools, 2, "name");
+    send("", "र"); // the input method repeats it
+    EXPECT_EQ(window.schools.text(1, "name"), "र");
+    EXPECT_EQ(window.schools.typedText(), "School 2");
+
+    send("", "२"); // a digit isn't composed
+    send("र");
+    click(window, "search");
+    send("", "र");
+    EXPECT_EQ(window.schools.text(2, "name"), "२र");
+    EXPECT_EQ(window.search->text(), "");
+    send("क");
+    clickCell(window.schools, 1, "name");
+    send("", "क");
+    EXPECT_EQ(window.search->text(), "क");
+    EXPECT_EQ(window.schools.typedText(), "र");
 }
 
 TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {

@@ -144,6 +144,16 @@ TEST_F(DataViewEvents, TypedTextNeverLandsInAnotherRecord) {
     EXPECT_FALSE(schools.hasChanges());
 }
 
+TEST_F(DataViewEvents, WhatComesBeforeTheNewRowsAreDrawnIsTyped) {
+    startAt(2, "pupils");
+    schools.retrieve();
+    QInputMethodEvent digit;
+    digit.setCommitString("७");
+    QCoreApplication::sendEvent(QGuiApplication::focusObject(), &digit);
+    press(window, "Tab");
+    EXPECT_EQ(schools.item(2, "pupils"), 7);
+}
+
 TEST_F(DataViewEvents, ReadingAgainKeepsTheCursor) {
     const auto readAgain = [&] {
         schools.retrieve();

@@ -17,6 +17,7 @@ inline Definition schoolList() {
                                  .width = 2,
                                  .codes = {{"Primary", 1},
                                            {"Upper primary", 2},
+                                           {"Upper primary and secondary", 3},
                                            {"All classes", 12},
                                            {"No response", 9},
                                            {.text = "Night school", .value = 14, .offered = false}}},
