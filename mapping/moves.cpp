@@ -92,12 +92,14 @@ bool moveVillage(const QString& from, const QString& to, const QString& year) {
     tran_orcl.selectInto("select count(*) from VEMU2K_VILLAGE where VILCODE = ?", {from}, villages);
     if (villages == 0) return isGone();
     UnitOfWork unit(tran_orcl);
-    return tran_orcl.execute("update VEMU2K_MASTER set " + places.join(" = null, ") + " = null" +
-                                 ofSchoolsAndYear,
-                             {from, year}) &&
-           tran_orcl.execute("update VEMU2K_VILMASTER set CL_CODE = null "
-                             "where VILCODE = ?1 and (?2 is null or AC_YEAR = ?2)",
-                             {from, year}) &&
+    const auto clear = [&](const QStringList& columns, const QString& ofYear) {
+        return tran_orcl.execute("update VEMU2K_MASTER set " + columns.join(" = null, ") + " = null" +
+                                     ofSchoolsAndYear,
+                                 {from, ofYear});
+    };
+    // Clusters and panchayats belong to the former block.
+    return clear(places, year) && clear({"CLCODE", "PNCHCD"}, {}) &&
+           tran_orcl.execute("update VEMU2K_VILMASTER set CL_CODE = null where VILCODE = ?", {from}) &&
            giveNewCodes({{Holds::Village, from, to}}) && beginWithItsSchools(to.left(2)) && unit.commit();
 }
 
