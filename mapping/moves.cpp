@@ -1,6 +1,7 @@
 #include "mapping/moves.h"
 
 #include "current/globals.h"
+#include "schema/deleterows.h"
 #include "schema/existingtables.h"
 #include "schema/newcodes.h"
 
@@ -68,7 +69,7 @@ static bool shareFormerYears(const QString& one, const QString& other) {
 Moved moveSchool(const QString& from, const QString& to, const QString& year, Values& placesThere) {
     const QString neighbour = highestCode("SCHCODE", "VEMU2K_SCHOOL", to.left(5));
     UnitOfWork unit(tran_orcl);
-    if (!enterSchool(from, to)) return Moved::NotInserted;
+    if (!emptyFreeCode(Holds::School, to) || !enterSchool(from, to)) return Moved::NotInserted;
 
     ResultTable there;
     if (tran_orcl.read("select " + places.join(", ") + " from VEMU2K_MASTER" + ofSchoolsAndYear,
