@@ -90,16 +90,39 @@ QStringList sumsWithoutRoom(const School& school) {
     return without;
 }
 
+/// Reads whose counts the slots have: those of the record's media. But when two media change places one after
+/// the other, the record names one of them twice for a while. Then the slot that got it last still has the
+/// counts of its former medium.
+static bool readCountedMedia(const School& school, std::array<int, 4>& media) {
+    media = school.media;
+    ResultTable rows;
+    if (!tran_orcl.read("select MEDSEQ, MEDINSTR from VEMU2K_ENRMEDINSTR where SCHCODE = ? and AC_YEAR = ? "
+                        "and MEDSEQ between 1 and 4",
+                        {school.code, school.year}, rows))
+        return false;
+    std::array<int, 4> stored = school.media;
+    for (int i = 0; i < rows.rowCount(); i++)
+        stored[rows.at(i, 0).integer() - 1] = int(rows.at(i, 1).integer());
+    for (int slot = 0; slot < 4; slot++)
+        for (int other = 0; other < 4; other++) {
+            const int medium = school.media[other];
+            if (other != slot && medium != noMedium && medium == school.media[slot] &&
+                medium == stored[other])
+                media[slot] = stored[slot];
+        }
+    return true;
+}
+
 bool makeEnrolmentByMediumRows(const School& school) {
+    std::array<int, 4> media;
     UnitOfWork unit(tran_orcl);
     // Older databases can have two rows of a slot. The two can't get the same medium: the second row keeps
     // the medium that it has.
-    return f_insert_enrmedinstr(school.code, school.name, school.year) &&
+    return f_insert_enrmedinstr(school.code, school.name, school.year) && readCountedMedia(school, media) &&
            tran_orcl.execute(
                "update or ignore VEMU2K_ENRMEDINSTR set MEDINSTR = case MEDSEQ when 1 then ?3 when 2 then ?4 "
                "when 3 then ?5 else ?6 end where SCHCODE = ?1 and AC_YEAR = ?2 and MEDSEQ between 1 and 4",
-               {school.code, school.year, school.media[0], school.media[1], school.media[2],
-                school.media[3]}) &&
+               {school.code, school.year, media[0], media[1], media[2], media[3]}) &&
            (school.onlyMedium() == 0 || wf_enrcaste4singlemedium(school)) && unit.keep();
 }
 
@@ -119,7 +142,9 @@ static std::array<int, 4> formerSlots(const std::array<int, 4>& before, const st
 }
 
 bool moveCountsWithMedia(const School& before, const School& now) {
-    const std::array<int, 4> from = formerSlots(before.media, now.media);
+    std::array<int, 4> counted;
+    if (!readCountedMedia(before, counted)) return false;
+    const std::array<int, 4> from = formerSlots(counted, now.media);
     if (from == std::array{1, 2, 3, 4}) return true;
     const auto update = [&](const QString& table, const QString& changes, const QString& rows = "true") {
         return tran_orcl.execute("update " + table + " set " + changes +

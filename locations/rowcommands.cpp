@@ -5,6 +5,7 @@
 #include "locations/w_initial.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
+#include "schema/deleterows.h"
 #include "schema/stillthere.h"
 #include "seed/f_populate_suppvar.h"
 #include "shell/yearmenu.h"
@@ -51,7 +52,8 @@ bool w_initial::saveNew(int row) {
                (!m_type->makeRows || m_type->makeRows(dw_initial->item(row, 1).text(), name));
     };
     UnitOfWork unit(tran_orcl); // nobody takes the code meanwhile
-    const bool isStored = giveCode(*dw_initial, row, *m_type) && store(more);
+    const bool isStored = giveCode(*dw_initial, row, *m_type) &&
+                          emptyFreeCode(m_type->holds, dw_initial->item(row, 1).text()) && store(more);
     unit.undo();
     if (!isStored) return refused();
 

@@ -1,6 +1,7 @@
 #include "mapping/moves.h"
 
 #include "current/globals.h"
+#include "schema/deleterows.h"
 #include "schema/existingtables.h"
 #include "schema/newcodes.h"
 
@@ -68,7 +69,7 @@ static bool shareFormerYears(const QString& one, const QString& other) {
 Moved moveSchool(const QString& from, const QString& to, const QString& year, Values& placesThere) {
     const QString neighbour = highestCode("SCHCODE", "VEMU2K_SCHOOL", to.left(5));
     UnitOfWork unit(tran_orcl);
-    if (!enterSchool(from, to)) return Moved::NotInserted;
+    if (!emptyFreeCode(Holds::School, to) || !enterSchool(from, to)) return Moved::NotInserted;
 
     ResultTable there;
     if (tran_orcl.read("select " + places.join(", ") + " from VEMU2K_MASTER" + ofSchoolsAndYear,
@@ -92,12 +93,14 @@ bool moveVillage(const QString& from, const QString& to, const QString& year) {
     tran_orcl.selectInto("select count(*) from VEMU2K_VILLAGE where VILCODE = ?", {from}, villages);
     if (villages == 0) return isGone();
     UnitOfWork unit(tran_orcl);
-    return tran_orcl.execute("update VEMU2K_MASTER set " + places.join(" = null, ") + " = null" +
-                                 ofSchoolsAndYear,
-                             {from, year}) &&
-           tran_orcl.execute("update VEMU2K_VILMASTER set CL_CODE = null "
-                             "where VILCODE = ?1 and (?2 is null or AC_YEAR = ?2)",
-                             {from, year}) &&
+    const auto clear = [&](const QStringList& columns, const QString& ofYear) {
+        return tran_orcl.execute("update VEMU2K_MASTER set " + columns.join(" = null, ") + " = null" +
+                                     ofSchoolsAndYear,
+                                 {from, ofYear});
+    };
+    // Clusters and panchayats belong to the former block.
+    return clear(places, year) && clear({"CLCODE", "PNCHCD"}, {}) &&
+           tran_orcl.execute("update VEMU2K_VILMASTER set CL_CODE = null where VILCODE = ?", {from}) &&
            giveNewCodes({{Holds::Village, from, to}}) && beginWithItsSchools(to.left(2)) && unit.commit();
 }
 

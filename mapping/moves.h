@@ -16,7 +16,8 @@ enum class Moved { Yes, NotInserted, NotUpdated };
 /// next school that moves, in case the highest code of its village has no record to take them from.
 Moved moveSchool(const QString& from, const QString& to, const QString& year, Values& places);
 
-/// All years of a village and its schools move. In the given year they lose what they belonged to.
+/// All years of a village and its schools move, and leave cluster and panchayat. In the given year they lose
+/// everything that they belonged to.
 bool moveVillage(const QString& from, const QString& to, const QString& year);
 
 /// Tells in `tran_orcl` that nothing has the code any more; returns false.

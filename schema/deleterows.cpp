@@ -100,8 +100,22 @@ static bool deletePlacesUnder(const QString& code, Holds kind) {
     return true;
 }
 
+/// Deletes what the tables have of a village's schools and habitations that the registers no longer know. Who
+/// has a record of any year is still a school.
+static bool deleteFormerParts(const QString& village) {
+    return forExistingTables([&](const Table& table) {
+        const bool isPopulation = !table.holding(Holds::AnyUnit).isEmpty();
+        if (!isPopulation && !table.hasSchoolYear()) return true;
+        const QString code = isPopulation ? "BVHCODE" : "SCHCODE";
+        return tran_orcl.execute(
+            "delete from " + table.name + " where " + code + " >= ?1 and " + code + " < ?1 || '~'" +
+                (isPopulation ? "" : " and SCHCODE not in (select SCHCODE from VEMU2K_MASTER)"),
+            {village});
+    });
+}
+
 static bool deleteParts(Holds kind, const QString& code) {
-    if (kind == Holds::Village) return deletePlacesUnder(code, Holds::Habitation);
+    if (kind == Holds::Village) return deletePlacesUnder(code, Holds::Habitation) && deleteFormerParts(code);
     if (kind != Holds::Block) return true;
     return deletePlacesUnder(code, Holds::Cluster) && deletePlacesUnder(code, Holds::Panchayat) &&
            tran_orcl.execute("delete from VEMU2K_BRANCHMASTER where BLKCD = ?", {code});
@@ -117,4 +131,17 @@ bool deletePlace(Holds kind, const QString& code) {
                                    [&](const QString& column) { return takeOut(table, column, code); });
     };
     return deleteParts(kind, code) && forExistingTables(takeOutPlace) && unit.keep();
+}
+
+bool emptyFreeCode(Holds kind, const QString& code) {
+    const Table& places = registerOf(kind);
+    const int uses = countUses(kind, code);
+    int known = 0;
+    return uses >= 0 &&
+           tran_orcl.selectInto("select (select count(*) from " + places.name + " where " + places.key[0] +
+                                    " = ?1) + "
+                                    "(select count(*) from VEMU2K_MASTER where " +
+                                    knownTable("VEMU2K_MASTER").holding(kind).value(0) + " = ?1)",
+                                {code}, known) &&
+           (uses + known > 0 || deletePlace(kind, code));
 }

@@ -18,6 +18,11 @@ QString exceptOnLaterForms(const Table& table);
 /// and panchayats that no school names.
 bool deletePlace(Holds kind, const QString& code);
 
+/// Does the same for a code that nobody has, neither in the register nor in a school's record, before it is
+/// given again. A restored dump can lack newer tables: these keep the rows of places that the dump doesn't
+/// know.
+bool emptyFreeCode(Holds kind, const QString& code);
+
 /// Counts what keeps a place from being deleted: the villages of a block, the schools of a village, the
 /// yearly school records that name any other place. -1 when they can't be counted.
 int countUses(Holds kind, const QString& code);

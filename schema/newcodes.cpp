@@ -1,6 +1,7 @@
 #include "schema/newcodes.h"
 
 #include "current/globals.h"
+#include "schema/deleterows.h"
 #include "schema/existingtables.h"
 
 #include <QHash>
@@ -61,6 +62,8 @@ bool giveNewCodes(const QList<NewCode>& codes, const QString& year) {
     for (const NewCode& code : codes) byKind[code.kind].insert(code.from, code.to);
 
     UnitOfWork unit(tran_orcl);
+    for (const NewCode& code : codes)
+        if (code.kind == Holds::Village && !emptyFreeCode(code.kind, code.to)) return false;
     const auto give = [&](const Table& table) {
         if (!year.isEmpty() && !table.column("AC_YEAR")) return true;
         for (const TableColumn& column : table.columns)

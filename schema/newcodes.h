@@ -11,8 +11,8 @@ struct NewCode {
 
 /// Gives places new codes wherever a table names them, whole or not at all on `tran_orcl`, and doesn't
 /// commit. What repeats a part of a code follows: numbers within a block, the block and village of a school.
-/// With a year only the rows of that year change, and no register. All places at once take hardly longer than
-/// one.
+/// With a year only the rows of that year change, and no register. All places at once take much less time
+/// than one after the other. What a former village has left under a new code is deleted.
 bool giveNewCodes(const QList<NewCode>& codes, const QString& year = {});
 
 /// Gives banks and their branches new codes. A bank's code here is that of its block and its own: 03100.

@@ -194,6 +194,10 @@ TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
         const char* counts;
     } steps[] = {
         {{"19", "4"}, "20 10 30 40"},             // exchanged
+        {{"4"}, "20 10 30 40"},                   // back again: first one,
+        {{"4", "19"}, "10 20 30 40"},             // then the other
+        {{"4", "4"}, "10 20 30 40"},              // exchanged from the other end
+        {{"19", "4"}, "20 10 30 40"},             // in two saves, too
         {{"19", "18"}, "20 10 30 40"},            // corrected
         {{"18", "98"}, "10 20 30 40"},            // one is given up, but its figures stay
         {{"3", "18", "19", "98"}, "20 10 30 40"}, // a medium comes before
@@ -210,6 +214,7 @@ TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
             EXPECT_EQ(stored("select " + figures), counts) << media.join(' ').toStdString();
     };
     for (const auto& [media, counts] : steps) {
+        jump(form, 9); // gives the rows their media
         jump(form, 2);
         for (qsizetype i = 0; i < media.size(); i++)
             enter(form, ("MEDINSTR" + QString::number(i + 1)).toLatin1(), media[i]);
@@ -221,7 +226,7 @@ TEST_F(CountFormsTest, FiguresGoWithTheirMediumToItsNewSlot) {
     setSchool("MEDINSTR1 = 19, MEDINSTR2 = 18");
     enter(form, "TCHSANCT", "5");
     press(form, "Ctrl+N");
-    expectCounts(steps[4].counts, {"19", "18"});
+    expectCounts(std::rbegin(steps)->counts, {"19", "18"});
     EXPECT_EQ(stored("select distinct C1B - MEDSEQ * 10 from VEMU2K_ENRMEDINSTR where SCHCODE <> '0200101' "
                      "or AC_YEAR <> '2009-10'"),
               "0");

@@ -446,6 +446,28 @@ TEST_F(LocationsTest, CodesFollowTheHighestInUse) {
     EXPECT_EQ(stored("select count(*) from VEMU2K_CITY"), "3");
 }
 
+/// A dump without the newest tables was restored: they keep rows of places that the registers lack.
+TEST_F(LocationsTest, NewPlacesInheritNothing) {
+    addBlockAndVillage();
+    for (const char* school : {"0100101", "0100201"})
+        run("insert into VEMU2K_ENROLMENT09 (SCHCODE, AC_YEAR, ITEMIDGROUP, CASTEID, C1_B) "
+            "values (?, '2009-10', 1, 1, 77)",
+            {school});
+    run("insert into VEMU2K_VILHHLD (VILCODE, AC_YEAR) values ('01002', '2008-09')");
+    tran_orcl.commit();
+    Window& window = show(3);
+    choose(window, "ddlb_1", "Rampur - 01");
+    codify(window, "Ganeshpur");
+    EXPECT_EQ(stored("select AC_YEAR from VEMU2K_VILHHLD where VILCODE = '01002'"), "2009-10");
+    EXPECT_EQ(stored("select SCHCODE from VEMU2K_ENROLMENT09"), "0100101");
+    click(window, "cb_next");
+    choose(window, "ddlb_1", "Rampur - 01");
+    choose(window, "ddlb_village", "Sitapur - 01001");
+    codify(window, "Doosra School");
+    EXPECT_EQ(stored("select sum(C1_B), count(*) > 0 from VEMU2K_ENROLMENT09 where SCHCODE = '0100101'"),
+              "0 1");
+}
+
 TEST_F(LocationsTest, SchoolsAreDetachedFromADeletedCity) {
     run("insert into VEMU2K_CITY (CITYCD, CITYNAME, INITYEAR) values ('001', 'Jorhat', '2008-09')");
     for (const char* year : {"2008-09", "2009-10"}) addSchoolYear("0100101", "School", year);

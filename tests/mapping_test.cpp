@@ -24,6 +24,15 @@ protected:
         counts = sumOfCounts();
     }
 
+    /// Adds the rows that a school or village has left in tables which a restored dump lacks.
+    static void addFormer(const QHash<Holds, QString>& codes) {
+        fillEveryTable(codes, "2009-10");
+        for (const auto& [kind, code] : codes.asKeyValueRange())
+            run("delete from " + registerOf(kind).name + " where " + registerOf(kind).key[0] + " = ?",
+                {code});
+        run("delete from VEMU2K_MASTER where SCHCODE = ?", {codes[Holds::School]});
+        tran_orcl.commit();
+    }
     static void map(const std::function<void(Window&)>& script) {
         inNextWindow([=](Window& dialog) {
             script(dialog);
@@ -57,6 +66,7 @@ protected:
 TEST_F(MappingTest, ASchoolMovesWithAllItsYears) {
     run("update VEMU2K_BLOCK set INITYEAR = '2009-10' where BLKCD = '01'");
     run("update VEMU2K_VILLAGE set INITYEAR = '2009-10' where VILCODE = '01001'");
+    addFormer({{Holds::School, "0100102"}});
     openWindow("w_initial", 4);
     map([](Window& dialog) {
         listSchool(dialog);
@@ -181,6 +191,8 @@ TEST_F(MappingTest, NothingHappensWithoutYes) {
 
 TEST_F(MappingTest, AVillageMovesWithAllItsYears) {
     run("update VEMU2K_BLOCK set INITYEAR = '2009-10' where BLKCD = '01'");
+    run("update VEMU2K_MASTER set EDUBLKCD = '09', ACONSTCD = '003' where SCHCODE = '0200101'");
+    addFormer({{Holds::Village, "01002"}, {Holds::School, "0100201"}, {Holds::Habitation, "0100201"}});
     openWindow("w_initial", 4);
     map([](Window& dialog) {
         listSchool(dialog, "3 - Village", "2009-10");
@@ -195,11 +207,11 @@ TEST_F(MappingTest, AVillageMovesWithAllItsYears) {
     EXPECT_EQ(stored("select INITYEAR from VEMU2K_BLOCK where BLKCD = '01'"), "2008-09");
     EXPECT_EQ(columnsWith("02001"), QStringList());
     EXPECT_EQ(sumOfCounts(), counts);
-    EXPECT_EQ(stored("select AC_YEAR, CLCODE, PNCHCD, HABITCD from VEMU2K_MASTER where SCHCODE = '0100201' "
-                     "order by 1"),
-              "2008-09 020007 02008 0100201 2009-10   ");
-    EXPECT_EQ(stored("select CL_CODE from VEMU2K_VILMASTER where VILCODE = '01002' order by AC_YEAR"),
-              "020007 ");
+    EXPECT_EQ(stored("select AC_YEAR, CLCODE, PNCHCD, EDUBLKCD, ACONSTCD, HABITCD from VEMU2K_MASTER "
+                     "where SCHCODE = '0100201' order by 1"),
+              "2008-09   09 003 0100201 2009-10     ")
+        << "clusters and panchayats belong to the former block";
+    EXPECT_EQ(stored("select count(*), count(CL_CODE) from VEMU2K_VILMASTER where VILCODE = '01002'"), "2 0");
 }
 
 TEST_F(MappingTest, WhatIsRefusedIsUndoneAndTold) {
