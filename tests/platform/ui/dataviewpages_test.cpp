@@ -97,7 +97,8 @@ TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
         answerOk();
         EXPECT_EQ(schools.print(), -1);
     }
-    EXPECT_EQ(lastBox(), "Schools: This could not be printed.");
+    EXPECT_TRUE(lastBox().startsWith("Schools: This could not be printed.\r\rThe disk is full"))
+        << lastBox().toStdString();
     EXPECT_TRUE(printed() == former);
 
     printAndCancel();
@@ -118,7 +119,7 @@ TEST_F(DataViewPages, WithoutAPrinterEveryPrintGetsAFileOfItsOwn) {
     answerFile(folder() + "/missing/third.pdf");
     answerOk();
     EXPECT_EQ(schools.print(), -1);
-    EXPECT_EQ(lastBox(), "Schools: This could not be printed.");
+    EXPECT_TRUE(lastBox().endsWith("/missing/third.pdf\" can't be written.")) << lastBox().toStdString();
 }
 
 TEST_F(DataViewPages, PaperHasWhatThePrintingSystemTakes) {
