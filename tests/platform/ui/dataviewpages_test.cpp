@@ -137,13 +137,14 @@ TEST_F(DataViewPages, PaperHasWhatThePrintingSystemTakes) {
     EXPECT_EQ(schools.print(), -1);
     EXPECT_EQ(lastBox(), "--help: This could not be printed.\r\rIt takes no jobs.");
     system.refuse("");
-    for (const auto& [copies, pages] : {std::pair{"-o copies=\"2\" ", "-o page-ranges=\"2-3\" "}, {"", ""}}) {
+    for (const auto& [copies, pages] : {std::pair{"2", "-o page-ranges=\"2-3\" "}, {"1", ""}}) {
         EXPECT_EQ(schools.print(), 1);
         const QStringList asked = system.asked();
         ASSERT_FALSE(asked.isEmpty());
-        EXPECT_EQ(asked.mid(0, asked.size() - 1).join(' '),
-                  QString("-s -d -Office -t --help -o Collate=\"True\" -o InputSlot=\"Tray 2\" ") + copies +
-                      "-o media=\"A5\" " + pages + "-o sides=\"one-sided\" --");
+        EXPECT_EQ(
+            asked.mid(0, asked.size() - 1).join(' '),
+            QString("-s -d -Office -t --help -o Collate=\"True\" -o InputSlot=\"Tray 2\" -o copies=\"") +
+                copies + "\" -o media=\"A5\" " + pages + "-o sides=\"one-sided\" --");
         EXPECT_FALSE(QFile::exists(asked.last())) << "the printing system has its own";
     }
     EXPECT_GT(QFileInfo(folder() + "/sheets.pdf").size(), 1000);
