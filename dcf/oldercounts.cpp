@@ -12,10 +12,14 @@ const struct Twin {
     int number, older;      ///< numbers of the present and of the older section
     const char* table;      ///< of the present section
     const char* rows = "1"; ///< condition for the rows of `table` that replace the older counts
-} twins[] = {{7, 6, "VEMU2K_ENROLMENT09"},     {8, 7, "VEMU2K_ENRAGEBYCASTE", "CASTEID = 0"},
-             {9, 9, "VEMU2K_ENRMEDINSTR"},     {10, 8, "VEMU2K_REPEATERS"},
-             {11, 10, "VEMU2K_INCENTIVES09"},  {12, 11, "VEMU2K_INCENTIVES09"},
-             {13, 12, "VEMU2K_EXAMINATION09"}, {14, 13, "VEMU2K_DISABILITY09"}};
+} twins[] = {{7, 6, "VEMU2K_ENROLMENT09"},
+             {8, 7, "VEMU2K_ENRAGEBYCASTE", "CASTEID = 0"},
+             {9, 9, "VEMU2K_ENRMEDINSTR"},
+             {10, 8, "VEMU2K_REPEATERS"},
+             {11, 10, "VEMU2K_INCENTIVES09", "GRADEPRUPR = 5"},
+             {12, 11, "VEMU2K_INCENTIVES09", "GRADEPRUPR = 8"},
+             {13, 12, "VEMU2K_EXAMINATION09"},
+             {14, 13, "VEMU2K_DISABILITY09"}};
 
 /// Whether the school has figures in the present table. Every column decides, not only those on the screen,
 /// so that form and reports take the same table.

@@ -93,7 +93,7 @@ QString enrolmentTotals() {
                      QString("i%1.GRADEPRUPR = 5 AND i%1.INCENT_TYPE = %1").arg(number));
         figures.join("VEMU2K_EXAMINATION09", 'x' + number, QString("x%1.ITEMID = %1").arg(number));
     }
-    figures.joinOlder("VEMU2K_ENRCENTXAM", "oi", "VEMU2K_INCENTIVES09");
+    figures.joinOlder("VEMU2K_ENRCENTXAM", "oi", "VEMU2K_INCENTIVES09", "s.GRADEPRUPR = 5");
     figures.joinOlder("VEMU2K_ENRCENTXAM", "ox", "VEMU2K_EXAMINATION09");
     figures.join("VEMU2K_ENRCENTXAM", "f");
     const std::pair<QString, QString> groups[] = {{"A", "GEN"}, {"C", "SC"}, {"T", "ST"}, {"O", "OBC"}};

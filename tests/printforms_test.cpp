@@ -409,7 +409,8 @@ TEST_F(PrintForms, ARunThatCantBeStoredIsTold) {
         answer(Answer::Yes);
         answerOk();
         click(window, "cb_printtch");
-        EXPECT_EQ(lastBox(), "Print Data Capture Formats: This could not be printed.");
+        EXPECT_TRUE(lastBox().startsWith("Print Data Capture Formats: This could not be printed."))
+            << lastBox().toStdString();
         testAnswers().printTo = folder + "/run.pdf";
         answer(Answer::Yes);
         click(window, "cb_printtch");

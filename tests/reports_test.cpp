@@ -435,6 +435,9 @@ TEST_F(WindowTest, CardHasEveryFigureAtItsPlace) {
         run(QString("insert into VEMU2K_%1 (%2CD, %2NAME, INITYEAR) values ('001', '%3', '2008-09')")
                 .arg(place, code, name));
 
+    // Typed for the upper primary classes alone: the older figures of the primary ones still count.
+    run("update VEMU2K_INCENTIVES09 set GEN_B = 1" + thisYear + " and GRADEPRUPR = 8 and INCENT_TYPE = 3");
+
     DataStore card;
     ASSERT_TRUE(card.setDefinition("dw_rpt_schrepcrd_2k6"));
     card.setTransaction(tran_orcl);

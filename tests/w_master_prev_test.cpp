@@ -121,10 +121,10 @@ TEST_F(LastYearTest, CountsThatOnlyTheOlderTablesHave) {
             choose(typed, "ddlb_enrcaste", "2 - SC");
             EXPECT_EQ(lastYear("count(*)", "ENRAGEBYCASTE", "CASTEID = 2"), "19");
         }
-        typed.close();
-        run(QString("update VEMU2K_%1 set %2 = 0").arg(presentTable, present));
-        tran_orcl.commit();
+        typed.close(); // what it has hides no older figures of the next section
     }
+    run("update VEMU2K_ENRAGEBYCASTE set C5B = 0");
+    tran_orcl.commit();
     jump(form, 8);
     w_master& view = showLastYear(form);
     EXPECT_EQ(view.dw_master->definition().table, "VEMU2K_ENROLAGE");

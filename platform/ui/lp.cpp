@@ -10,7 +10,9 @@ static QString option(const QString& name, QString value) {
 
 ProgramResult sendToPrinter(const Printer& printer, const QString& pdf, const QString& title,
                             const QPageSize& paper) {
-    QMap<QString, QString> options{{"media", paper.key()}, {"sides", printer.sides}, {"Collate", "True"}};
+    // Without a number of copies the printing system would take the one that this user has set there.
+    QMap<QString, QString> options{
+        {"copies", "1"}, {"media", paper.key()}, {"sides", printer.sides}, {"Collate", "True"}};
     options.insert(printer.options);
     options.insert(printer.once);
     QStringList arguments{"-s", "-d", printer.name, "-t", title};

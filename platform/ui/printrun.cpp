@@ -1,5 +1,6 @@
 #include "platform/ui/printrun.h"
 
+#include "platform/system/text.h"
 #include "platform/ui/lp.h"
 #include "platform/ui/pdffile.h"
 
@@ -37,7 +38,8 @@ QString PrintRun::end(const QString& whyNothing) {
     if (m_cancelled) return {};
     if (pages == 0) return ("There is nothing to print. " + whyNothing).trimmed();
     const QString failed = "This could not be printed.";
-    if (!isCollected || !file->store()) return failed;
+    if (!isCollected || !file->store())
+        return failed + "\r\rThe disk is full, or the file " + quoted(file->name()) + " can't be written.";
     if (!m_folder) return {};
 
     const ProgramResult sent =

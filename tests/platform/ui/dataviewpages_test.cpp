@@ -118,7 +118,8 @@ TEST_F(DataViewPages, PrintsTheTypedValueAndCanBeCancelled) {
         answerOk();
         EXPECT_EQ(schools.print(), -1);
     }
-    EXPECT_EQ(lastBox(), "Schools: This could not be printed.");
+    EXPECT_TRUE(lastBox().startsWith("Schools: This could not be printed.\r\rThe disk is full"))
+        << lastBox().toStdString();
     EXPECT_TRUE(printed() == former);
 
     printAndCancel();
@@ -139,7 +140,7 @@ TEST_F(DataViewPages, WithoutAPrinterEveryPrintGetsAFileOfItsOwn) {
     answerFile(folder() + "/missing/third.pdf");
     answerOk();
     EXPECT_EQ(schools.print(), -1);
-    EXPECT_EQ(lastBox(), "Schools: This could not be printed.");
+    EXPECT_TRUE(lastBox().endsWith("/missing/third.pdf\" can't be written.")) << lastBox().toStdString();
 }
 
 TEST_F(DataViewPages, PaperHasWhatThePrintingSystemTakes) {
@@ -157,13 +158,14 @@ TEST_F(DataViewPages, PaperHasWhatThePrintingSystemTakes) {
     EXPECT_EQ(schools.print(), -1);
     EXPECT_EQ(lastBox(), "--help: This could not be printed.\r\rIt takes no jobs.");
     system.refuse("");
-    for (const auto& [copies, pages] : {std::pair{"-o copies=\"2\" ", "-o page-ranges=\"2-3\" "}, {"", ""}}) {
+    for (const auto& [copies, pages] : {std::pair{"2", "-o page-ranges=\"2-3\" "}, {"1", ""}}) {
         EXPECT_EQ(schools.print(), 1);
         const QStringList asked = system.asked();
         ASSERT_FALSE(asked.isEmpty());
-        EXPECT_EQ(asked.mid(0, asked.size() - 1).join(' '),
-                  QString("-s -d -Office -t --help -o Collate=\"True\" -o InputSlot=\"Tray 2\" ") + copies +
-                      "-o media=\"A5\" " + pages + "-o sides=\"one-sided\" --");
+        EXPECT_EQ(
+            asked.mid(0, asked.size() - 1).join(' '),
+            QString("-s -d -Office -t --help -o Collate=\"True\" -o InputSlot=\"Tray 2\" -o copies=\"") +
+                copies + "\" -o media=\"A5\" " + pages + "-o sides=\"one-sided\" --");
         EXPECT_FALSE(QFile::exists(asked.last())) << "the printing system has its own";
     }
     EXPECT_GT(QFileInfo(folder() + "/sheets.pdf").size(), 1000);
