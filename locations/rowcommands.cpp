@@ -71,9 +71,9 @@ bool w_initial::refused() {
         text = "Error in " + m_type->noun + " initialization. Possible reasons are:\r\r1. " + m_type->title +
                " name not given." + (m_type->tribal ? "\r2. Tribal sub-plan not specified.\r3. " : "\r2. ") +
                m_type->typed + " not given (if using manual code generation).";
+    const bool isCode = dw_initial->updateFault().column == dw_initial->definition().keys.front();
     showRefusal(title, text);
-    const QString code = dw_initial->definition().keys.front();
-    if (dw_initial->updateFault().column == code) dw_initial->setCurrentColumn(m_type->own);
+    if (isCode) dw_initial->setCurrentColumn(m_type->own);
     return false;
 }
 
