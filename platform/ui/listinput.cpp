@@ -2,6 +2,7 @@
 
 #include "platform/system/text.h"
 #include "platform/ui/keykinds.h"
+#include "platform/ui/listplace.h"
 
 #include <QAbstractItemView>
 #include <QKeyEvent>
@@ -78,7 +79,7 @@ std::vector<int> ListInput::meant(const QString& typed) const {
     if (const int stored = findData(typed); stored >= 0 && stored < m_entries) return {stored};
     std::vector<int> all;
     for (int entry = 0; entry < m_entries; entry++)
-        if (itemText(entry).startsWith(typed, Qt::CaseInsensitive)) all.push_back(entry);
+        if (beginsWith(itemText(entry), typed)) all.push_back(entry);
     return all;
 }
 

@@ -87,6 +87,7 @@ const std::vector<Case> cases = {
      "",
      "1 category",
      {"Invalid value: \"ps poth\" is not in the list."}},
+    {"the name behind a code does, too", "1 category", {"'bo", "Tab"}, "1 category=13", "1 pupils"},
     {"a code that isn't offered can be typed", "1 category", {"'14", "Tab"}, "1 category=14", "1 pupils"},
     {"a value outside the list stays untouched", "2 category", {"Tab", "Backtab"}, "", "2 category"},
     {"a list can be emptied", "1 category", {"Delete", "Tab"}, "1 category=", "1 pupils"},
