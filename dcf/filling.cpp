@@ -93,8 +93,8 @@ RowCopy Filling::copy(const FilledRow& row, const QString& schools) const {
     return copy;
 }
 
-/// A query over the rows to fill, of all schools. ?1 is the year.
-QString Filling::madeRows(const QString& what, const QString& condition) const {
+/// A query over the rows to fill, of all schools, or over the one with this key. ?1 is the year.
+QString Filling::madeRows(const QString& what, const QString& condition, const QString& only) const {
     const BlankRows& rows = maker->tables()[0];
     const Table& table = knownTable(rows.table);
     QStringList rest;
@@ -103,7 +103,8 @@ QString Filling::madeRows(const QString& what, const QString& condition) const {
             std::ranges::none_of(rows.contents, [&](const auto& content) { return content.first == key; }))
             rest << "made." + key;
     return "(select " + what + " from " + table.name + " as made where made.AC_YEAR = ?1 and (" +
-           rest.join(", ") + ") in (" + rows.keys + ") and " + condition + ')';
+           rest.join(", ") + ") in (" + (only.isEmpty() ? rows.keys : keySets({only})) + ") and " +
+           condition + ')';
 }
 
 QStringList Filling::counts() const { return knownTable(maker->tables()[0].table).holding(Holds::Count); }
@@ -167,11 +168,23 @@ QStringList Filling::schoolsWithHigherOlderFigures() const {
     return schools;
 }
 
+/// The sums are the same, and so is each figure that has an older column: then there are no others, either.
 QString Filling::holdsOlderFigures() const {
+    QStringList conditions{"nullif(" + madeSum() + ", 0) = " + olderFigures().taken.join(" + ")};
+    for (const FilledRow& row : rows) {
+        QStringList others;
+        for (const QString& count : counts())
+            if (const QString column = olderColumn(knownTable(older), row.figures, count); !column.isEmpty())
+                others << "coalesce(made." + count + ", 0) <> " + figureOf(row, column);
+        if (others.isEmpty()) continue;
+        conditions << "not exists " +
+                          madeRows("1", "made.SCHCODE = older.SCHCODE and (" + others.join(" or ") + ')',
+                                   row.key);
+    }
     return "exists (select 1 from " + older +
            " as older join VEMU2K_MASTER as record using (SCHCODE, AC_YEAR) "
-           "where SCHCODE = ?2 and AC_YEAR = ?1 and nullif(" +
-           madeSum() + ", 0) = " + olderFigures().taken.join(" + ") + ')';
+           "where SCHCODE = ?2 and AC_YEAR = ?1 and " +
+           conditions.join(" and ") + ')';
 }
 
 QString Filling::emptyOlderFigures() const {

@@ -42,7 +42,8 @@ struct Filling {
     bool hasOnlyOlderFigures() const;
     /// The schools for which these rows have figures, but together less than the older table.
     QStringList schoolsWithHigherOlderFigures() const;
-    /// In SQL: whether the rows of school ?2 in year ?1 have as many as they would take from the older table.
+    /// In SQL: whether the rows of school ?2 in year ?1 have the figures that they would take from the older
+    /// table, each in its place.
     QString holdsOlderFigures() const;
     /// A statement that takes a school's figures out of the older table when these rows have none. Others of
     /// its figures stay: several sections share it.
@@ -61,7 +62,7 @@ private:
     };
     QString fill(const DatabaseJob& job, QStringList& misfits) const;
     QString schoolsWithoutFigures() const, madeFigures() const, madeSum() const;
-    QString madeRows(const QString& what, const QString& condition) const;
+    QString madeRows(const QString& what, const QString& condition, const QString& only = {}) const;
     QStringList counts() const;
     OlderFigures olderFigures() const;
     QString figureOf(const FilledRow& row, const QString& column) const;

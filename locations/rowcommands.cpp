@@ -10,6 +10,9 @@
 #include "seed/f_populate_suppvar.h"
 #include "shell/yearmenu.h"
 
+#include <QApplication>
+#include <QLineEdit>
+
 // What the commands of w_initial do with the locations that it shows.
 
 bool w_initial::save() {
@@ -71,9 +74,9 @@ bool w_initial::refused() {
         text = "Error in " + m_type->noun + " initialization. Possible reasons are:\r\r1. " + m_type->title +
                " name not given." + (m_type->tribal ? "\r2. Tribal sub-plan not specified.\r3. " : "\r2. ") +
                m_type->typed + " not given (if using manual code generation).";
+    const bool isCode = dw_initial->updateFault().column == dw_initial->definition().keys.front();
     showRefusal(title, text);
-    const QString code = dw_initial->definition().keys.front();
-    if (dw_initial->updateFault().column == code) dw_initial->setCurrentColumn(m_type->own);
+    if (isCode) dw_initial->setCurrentColumn(m_type->own);
     return false;
 }
 
@@ -82,6 +85,12 @@ void w_initial::placeCursor() {
         dw_initial->setCurrentColumn(2);
     else
         dw_initial->setCurrentColumn(m_type->own);
+}
+
+/// New locations are typed into the last line, so Add has nothing to do. Its key, Ctrl+A, marks the text that
+/// is being typed, as it does everywhere else.
+void w_initial::ue_add() {
+    if (auto* field = qobject_cast<QLineEdit*>(QApplication::focusWidget())) field->selectAll();
 }
 
 void w_initial::ue_codegen() {

@@ -233,6 +233,7 @@ bool w_village_master::storeAll() {
     tab_1->setCurrentIndex(stored);
     if (refused.row > 0) m_forms[stored]->setCurrentRow(refused.row);
     if (!refused.column.isEmpty()) m_forms[stored]->setCurrentColumn(refused.column);
+    m_forms[stored]->settleFault();
     return false;
 }
 

@@ -25,7 +25,10 @@ bool w_popul::save() {
     });
     {
         UnitOfWork unit(tran_orcl);
-        if (dw_popul->update() != 1) return false; // the data window has told why
+        if (dw_popul->update() != 1) { // the data window has told why
+            dw_popul->settleFault();
+            return false;
+        }
         if (!unit.commit()) {
             messageBox("Database error", tran_orcl.SQLErrText);
             return false;

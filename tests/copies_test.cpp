@@ -453,6 +453,38 @@ TEST_F(CopiesTest, AListOfPlacesNeitherRenamesNorDeletesTheNextOne) {
     EXPECT_EQ(stored("select VILNAME from VEMU2K_VILLAGE where VILCODE = '03001'"), "");
 }
 
+/// Each refusal is told for itself: the row of the one before has nothing to do with it.
+TEST_F(CopiesTest, ARefusedNewVillageTakesNoOtherOutOfTheList) {
+    autocodeon = true;
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR, BCD, VCD) values "
+        "('01002', 'Second', '2008-09', '01', '002'), ('01003', 'Third', '2008-09', '01', '003')");
+    tran_orcl.commit();
+    openWindow("w_initial", 3);
+    Window& window = openedWindow("w_initial");
+    choose(window, "ddlb_1", "Amla - 01");
+    DataView& list = *window.control<DataView>("dw_initial");
+    list.setItem(2, "VILNAME", "Typed");
+    run("delete from VEMU2K_VILLAGE where VILCODE = '01002'");
+    tran_orcl.commit();
+    answerOk();
+    window.trigger("ue_save");
+    EXPECT_TRUE(lastBox().contains("Row 2: Meanwhile \"Second\" was deleted")) << lastBox().toStdString();
+    EXPECT_EQ(list.text(2, "VILNAME"), "Third");
+
+    list.setCurrentRow(list.rowCount());
+    type(window, "New");
+    run("pragma busy_timeout = 10");
+    {
+        const OtherWriter writer;
+        answerOk();
+        press(window, "Return");
+        EXPECT_FALSE(lastBox().contains("Row")) << lastBox().toStdString();
+        EXPECT_EQ(list.text(2, "VILNAME"), "Third");
+    }
+    press(window, "Return");
+    EXPECT_EQ(stored("select VILNAME from VEMU2K_VILLAGE where VILCODE = '01004'"), "New");
+}
+
 TEST_F(CopiesTest, ANewSchoolAsksWhoseVillageItIs) {
     autocodeon = true;
     openWindow("w_initial", 4);
@@ -537,6 +569,14 @@ TEST_F(CopiesTest, ChildrenOfABlockAreNotSavedForTheNext) {
         answer(Answer::Yes); // only its name has changed
         click(window, "cb_go");
         EXPECT_EQ(stored("select sum(GEN610B) from VEMU2K_POPULATION"), "13");
+        for (const int row : {2, 3}) grid->setItem(row, "gen610b", 5);
+        run("delete from VEMU2K_POPULATION where BVHCODE = '02'");
+        tran_orcl.commit();
+        answerOk();
+        click(window, "cb_go");
+        EXPECT_EQ(grid->key(2)[0].text(), "03") << "the row that is gone leaves the grid";
+        click(window, "cb_go");
+        EXPECT_EQ(stored("select sum(GEN610B) from VEMU2K_POPULATION"), "18");
         choose(window, "ddlb_group", "1 - Individual Age");
         choose(window, "ddlb_level", "1 - Block");
         choose(window, "ddlb_blk", "01 - Amla");

@@ -346,6 +346,30 @@ TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
     EXPECT_FALSE(wf_populate_enrmedinstr.hasOnlyOlderFigures()) << "there is nothing to take";
 }
 
+/// A figure typed for the wrong school and taken back: the older form has as many, but elsewhere.
+TEST_F(UpgradeTest, OlderFiguresThatNobodyHasSeenStay) {
+    const struct {
+        int section;
+        const char *column, *table, *older;
+    } cases[] = {{7, "C1_B", "VEMU2K_ENRCENTXAM", "C4GG"},
+                 {8, "C1B", "VEMU2K_ENROLAGE", "C3G_9"},
+                 {10, "C1_B", "VEMU2K_ENROLAGE2", "C3GFAIL"},
+                 {14, "C1_B", "VEMU2K_DISABILITY", "C3DEAFG"}};
+    for (const auto& [section, column, table, older] : cases) {
+        const QString school = " where SCHCODE = '0100101' and AC_YEAR = '2009-10'";
+        run(QString("insert or ignore into ") + table + " (SCHCODE, AC_YEAR) values ('0100101', '2009-10')");
+        run(QString("update ") + table + " set " + older + " = 1" + school);
+        w_master& form = openForm();
+        jump(form, section);
+        for (const char* typed : {"1", "0"}) {
+            enter(form, column, typed, 1);
+            EXPECT_TRUE(form.saveSection());
+        }
+        EXPECT_EQ(found(QString("select ") + older + " from " + table + school), "1") << section;
+        clickCloseBox(form);
+    }
+}
+
 TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
     makeOlderDatabase();
     openWindow("w_initial", 2);

@@ -105,8 +105,7 @@ void ListWindow::showRefusal(const QString& title, const QString& text) {
     if (!fault.column.isEmpty()) dw_initial->setCurrentColumn(fault.column);
     dw_initial->setFocus();
     messageBox(title, (text.isEmpty() ? QString() : text + "\r\r") + reason);
-    if (!fault.isGone || fault.row == 0) return;
-    dw_initial->forgetRow(fault.row);
+    dw_initial->settleFault();
     showCount();
 }
 

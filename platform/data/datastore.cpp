@@ -160,6 +160,11 @@ Row& DataStore::Private::append(bool entry) {
 int DataStore::deleteRow(int row) { return d->takeOut(row, true); }
 int DataStore::forgetRow(int row) { return d->takeOut(row, false); }
 
+void DataStore::settleFault() {
+    const UpdateFault told = std::exchange(d->fault, {});
+    if (told.isGone && told.row > 0) forgetRow(told.row);
+}
+
 int DataStore::Private::takeOut(int number, bool fromDatabase) {
     if (number == 0) number = current;
     if (number == current)

@@ -52,6 +52,9 @@ public:
     /// gone or somebody else's has been read again. Never commits.
     int update();
     const UpdateFault& updateFault() const;
+    /// For when the user has been told: a row that others have deleted leaves the list, and there is no fault
+    /// any more. What is refused next may be something else than an update().
+    void settleFault();
     void reset(); ///< no rows; the definition stays
 
     int rowCount() const; ///< without filtered rows
