@@ -9,12 +9,18 @@ static QString finished; ///< the input method may send it once more, wherever t
 ComposedText::ComposedText(QObject* parent) : QObject(parent), m_isLate(qgetenv("QT_IM_MODULE") == "ibus") {
     qApp->installEventFilter(this);
     QInputMethod* method = QGuiApplication::inputMethod();
-    const auto askAgain = [=] { method->update(Qt::ImEnabled); };
-    connect(method, &QInputMethod::localeChanged, method, askAgain);
-    connect(qApp, &QGuiApplication::focusObjectChanged, method, [=, this](QObject* field) {
-        m_field = field;
-        askAgain();
-    });
+    connect(method, &QInputMethod::localeChanged, method, [=] { method->update(Qt::ImEnabled); });
+    connect(qApp, &QGuiApplication::focusObjectChanged, this, &ComposedText::tellFocus);
+}
+
+/// The keys that switch the language need a field with the focus, and the input method hears of none that
+/// passes no keys. So it is told once more, of one that does.
+void ComposedText::tellFocus(QObject* field) {
+    if (!m_isLate || m_isTelling || !field || !QGuiApplication::focusWindow()) return;
+    m_isTelling = true;
+    emit QGuiApplication::focusWindow()->focusObjectChanged(field);
+    m_isTelling = false;
+    QGuiApplication::inputMethod()->update(Qt::ImEnabled);
 }
 
 void ComposedText::finish() {
@@ -38,8 +44,7 @@ static bool isRepeat(const QInputMethodEvent& step) {
 
 bool ComposedText::eventFilter(QObject* object, QEvent* event) {
     switch (event->type()) {
-    case QEvent::InputMethodQuery:
-        return object == m_field && passesNone(*static_cast<QInputMethodQueryEvent*>(event));
+    case QEvent::InputMethodQuery: return passesNone(*static_cast<QInputMethodQueryEvent*>(event));
     case QEvent::InputMethod: return isRepeat(*static_cast<QInputMethodEvent*>(event));
     // No key is among these: the input method sees it first, and sends the text before it passes the key on.
     case QEvent::MouseButtonPress:
@@ -57,7 +62,7 @@ bool ComposedText::eventFilter(QObject* object, QEvent* event) {
 /// Answers for a control that its keys pass no input method.
 bool ComposedText::passesNone(QInputMethodQueryEvent& query) const {
     const bool isEnglish = QGuiApplication::inputMethod()->locale().language() == QLocale::English;
-    if (!m_isLate || !isEnglish || !(query.queries() & Qt::ImEnabled)) return false;
+    if (!m_isLate || m_isTelling || !isEnglish || !(query.queries() & Qt::ImEnabled)) return false;
     query.setValue(Qt::ImEnabled, false);
     return true;
 }
