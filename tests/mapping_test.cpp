@@ -365,8 +365,12 @@ TEST_F(MappingTest, ListsFollowTheLevel) {
     run("update VEMU2K_MASTER set SCHMGT = 2, SCHCAT = 3");
     map([](Window& dialog) {
         EXPECT_EQ(dialog.control<DropDownList>("ddlb_year")->text(), "2009-10");
+        choose(dialog, "ddlb_blk", "01 - 1");
+        choose(dialog, "ddlb_destcluster", "010007 - 1");
         choose(dialog, "ddlb_level", "2 - Cluster");
         choose(dialog, "ddlb_blka", "02 - 1");
+        EXPECT_EQ(dialog.control<DropDownList>("ddlb_destcluster")->text(1), "020007 - 1");
+        EXPECT_FALSE(dialog.control<Button>("cb_attach2cluster")->isEnabled());
         EXPECT_EQ(dialog.control<DropDownList>("ddlb_blk")->text(1), "000000 - Un-attached schools");
         EXPECT_EQ(dialog.control<DropDownList>("ddlb_blkdest")->totalItems(), 1);
         auto* schools = dialog.control<ListBox>("lb_schlist");
