@@ -357,6 +357,7 @@ TEST_F(MappingTest, ASchoolLeavesTheRegisterWithItsLastYear) {
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0200101");
     EXPECT_EQ(stored("select AC_YEAR from VEMU2K_ENROLMENT09 where SCHCODE = '0200101'"), "2008-09");
     remove("2008-09");
+    EXPECT_TRUE(lastBox().endsWith("the school leaves the register, too.")) << lastBox().toStdString();
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101");
 }
 
