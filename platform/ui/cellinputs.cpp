@@ -2,7 +2,6 @@
 
 #include "platform/data/checkbox.h"
 #include "platform/data/colours.h"
-#include "platform/ui/composedtext.h"
 #include "platform/ui/keykinds.h"
 
 #include <QApplication>
@@ -35,7 +34,6 @@ bool FieldInput::isWords() const {
 }
 
 void FieldInput::choose() {
-    ComposedText::finish();
     m_chosen = true;
     selectAll();
 }

@@ -9,7 +9,12 @@ static QString finished; ///< the input method may send it once more, wherever t
 ComposedText::ComposedText(QObject* parent) : QObject(parent), m_isLate(qgetenv("QT_IM_MODULE") == "ibus") {
     qApp->installEventFilter(this);
     QInputMethod* method = QGuiApplication::inputMethod();
-    connect(method, &QInputMethod::localeChanged, method, [=] { method->update(Qt::ImEnabled); });
+    const auto askAgain = [=] { method->update(Qt::ImEnabled); };
+    connect(method, &QInputMethod::localeChanged, method, askAgain);
+    connect(qApp, &QGuiApplication::focusObjectChanged, method, [=, this](QObject* field) {
+        m_field = field;
+        askAgain();
+    });
 }
 
 void ComposedText::finish() {
@@ -33,7 +38,8 @@ static bool isRepeat(const QInputMethodEvent& step) {
 
 bool ComposedText::eventFilter(QObject* object, QEvent* event) {
     switch (event->type()) {
-    case QEvent::InputMethodQuery: return passesNone(*static_cast<QInputMethodQueryEvent*>(event));
+    case QEvent::InputMethodQuery:
+        return object == m_field && passesNone(*static_cast<QInputMethodQueryEvent*>(event));
     case QEvent::InputMethod: return isRepeat(*static_cast<QInputMethodEvent*>(event));
     // No key is among these: the input method sees it first, and sends the text before it passes the key on.
     case QEvent::MouseButtonPress:

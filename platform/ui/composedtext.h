@@ -19,4 +19,7 @@ private:
     bool passesNone(QInputMethodQueryEvent& query) const;
 
     bool m_isLate; ///< keys that pass this input method come late
+    /// The input method knows that it has the focus. Until then it gets the answer of any other field:
+    /// without a field, the keys that switch the language would do nothing.
+    QObject* m_field = nullptr;
 };

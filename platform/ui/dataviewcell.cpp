@@ -1,5 +1,6 @@
 #include "platform/ui/dataview_p.h"
 
+#include "platform/ui/composedtext.h"
 #include "platform/ui/dialogs.h"
 
 #include <QApplication>
@@ -140,6 +141,7 @@ CellContent DataView::Private::content(CellPosition cell) const {
 bool DataView::Private::accept() {
     if (checked) return store(), true; // itemchanged is writing the row: the new value goes along
     if (refusing) return false;
+    ComposedText::finish();
     // Nothing was typed, or it was taken back: by Esc, or by typing once more what is stored.
     if (!editor.isChanged()) return editor.choose(), true;
 

@@ -395,6 +395,11 @@ TEST_F(DataViewTest, ASyllableStillComposedBelongsToItsCellAndCountsOnce) {
     send("", "क");
     EXPECT_EQ(window.search->text(), "क");
     EXPECT_EQ(window.schools.typedText(), "र");
+
+    send("म");
+    EXPECT_TRUE(window.schools.acceptText()); // without a key or click, as when a script saves
+    send("", "म");
+    EXPECT_EQ(window.schools.text(1, "name"), "म");
 }
 
 TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {
