@@ -10,6 +10,9 @@
 #include "seed/f_populate_suppvar.h"
 #include "shell/yearmenu.h"
 
+#include <QApplication>
+#include <QLineEdit>
+
 // What the commands of w_initial do with the locations that it shows.
 
 bool w_initial::save() {
@@ -82,6 +85,12 @@ void w_initial::placeCursor() {
         dw_initial->setCurrentColumn(2);
     else
         dw_initial->setCurrentColumn(m_type->own);
+}
+
+/// New locations are typed into the last line, so Add has nothing to do. Its key, Ctrl+A, marks the text that
+/// is being typed, as it does everywhere else.
+void w_initial::ue_add() {
+    if (auto* field = qobject_cast<QLineEdit*>(QApplication::focusWidget())) field->selectAll();
 }
 
 void w_initial::ue_codegen() {

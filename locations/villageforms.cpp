@@ -71,8 +71,9 @@ Definition definitionOf(const VillageForm& form, const QString& block, const QSt
         makeCentres(d, form, place);
         return d;
     }
-    if (const int cluster = d.columnIndex("CL_CODE"); cluster >= 0)
-        d.columns[cluster].codes = answersOf("cluster", place);
+    for (const auto& [name, answers] : {std::pair{"CL_CODE", "cluster"}, {"TRIBAL_YN", "yes"}})
+        if (const int column = d.columnIndex(name); column >= 0)
+            d.columns[column].codes = answersOf(answers, place);
     Questions questions;
     for (const TableColumn& column : table.columns)
         if (!table.key.contains(column.name)) questions << Question{.columns = column.name};

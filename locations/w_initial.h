@@ -21,6 +21,7 @@ private slots:
     void ue_postopen();
     void ue_opened_again(int kind); ///< the menu asks for another kind of location
     void ue_dwassign();             ///< sets the window up for its kind of location
+    void ue_add();
     void ue_codegen();
     void ue_modify();
     void ue_delinit();

@@ -369,6 +369,8 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
     }
     form.dw_master->setCurrentColumn("SEX");
     EXPECT_EQ(form.statusBar()->findChild<QLabel*>()->text(), "Sex:   1 Male,  2 Female,  9 No response");
+    enter(form, "SEX", "female"); // the narrow cell shows codes alone
+    EXPECT_EQ(form.dw_master->text(1, "SEX"), "2");
 }
 
 TEST_F(EntryFormTest, AClickOnAQuestionChoosesItsAnswer) {

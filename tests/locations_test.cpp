@@ -197,6 +197,18 @@ TEST_F(LocationsTest, RenamedLocationsKeepCodeAndYear) {
     EXPECT_EQ(stored("select count(*) from VEMU2K_VILMASTER"), "0") << "it is not a new village";
 }
 
+TEST_F(LocationsTest, TheKeyOfAddMarksTheTextThatIsBeingTyped) {
+    addBlockAndVillage();
+    Window& window = show(2);
+    clickCell(list(window), 1, "BLKNAME");
+    press(window, "End");
+    type(window, "x");
+    press(window, "Ctrl+A");
+    type(window, "Sitapur");
+    EXPECT_EQ(list(window).typedText(), "Sitapur");
+    press(window, "Escape");
+}
+
 TEST_F(LocationsTest, APlaceGoesOnlyWithNothingInIt) {
     addBlockAndVillage();
     Window& window = show(4);

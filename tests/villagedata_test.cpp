@@ -78,6 +78,10 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
     inVillage([](Window& window) {
         EXPECT_EQ(form(window, "dw_vilmaster").text(1, "DIST_BLKHQ"), "12");
         EXPECT_EQ(form(window, "dw_vilmaster").text(1, "VILNAME"), "Barsali Khurd");
+        form(window, "dw_vilmaster").setCurrentColumn("TRIBAL_YN");
+        type(window, "yes"); // the same answers as in the register
+        press(window, "Tab");
+        EXPECT_EQ(form(window, "dw_vilmaster").text(1, "TRIBAL_YN"), "1");
         press(window, "Alt+L"); // goes to the list of villages from everywhere
         const Definition& particulars = form(window, "dw_vilmaster").definition();
         EXPECT_FALSE(particulars.columns[particulars.columnIndex("CL_CODE")].codes.empty());

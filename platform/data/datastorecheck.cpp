@@ -36,8 +36,10 @@ bool isLikelyDate(const Value& date) {
 }
 
 QString convertTyped(const Column& column, QString typed, Value& value) {
-    for (const char16_t sign : {u'\t', u'\r', u'\n', u'\x2028'})
-        typed.replace(sign, u' '); // from a pasted text
+    // Pasted texts have tabs and line ends, one also behind a cell that was copied from a spreadsheet.
+    const auto isBreak = [](QChar sign) { return QStringLiteral("\t\r\n\u2028").contains(sign); };
+    while (!typed.isEmpty() && isBreak(typed.back())) typed.chop(1);
+    std::ranges::replace_if(typed, isBreak, u' ');
     if (typed.trimmed().isEmpty()) typed.clear();
     const auto converted = convert(typed, column.type);
     if (!converted || (column.type == Type::Date && !isLikelyDate(*converted)))

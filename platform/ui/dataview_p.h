@@ -117,6 +117,7 @@ struct DataView::Private {
     bool goAcross(bool next);
     bool goToRow(int row);
     bool stay();
+    bool leaveTyped();
     bool goByLine(int step);
     bool goByPage(int step);
 };

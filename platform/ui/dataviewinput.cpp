@@ -124,9 +124,14 @@ bool DataView::Private::goToRow(int row) {
     return goTo(to.row ? to : same), true;
 }
 
-/// The way leads nowhere. A cell with typed text is left, for what is typed next is meant for another.
+/// The way leads nowhere.
 bool DataView::Private::stay() {
-    if (!hasTyped && !editor.isChanged()) return goTo({view.currentRow(), cursor.column}, cursor.place), true;
+    return leaveTyped() || (goTo({view.currentRow(), cursor.column}, cursor.place), true);
+}
+
+/// Leaves a cell with typed text, for what is typed next is meant for another. False: there is none.
+bool DataView::Private::leaveTyped() {
+    if (!hasTyped && !editor.isChanged()) return false;
     const int before = steps;
     if (accept() && steps == before) view.leaveCell();
     return true;
@@ -202,7 +207,8 @@ void DataView::Private::press(QMouseEvent* event) {
     arrange();
     const QPointF point = event->position() / sheet.scale;
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
-    if (!cell.row || event->button() != Qt::LeftButton) return;
+    if (event->button() != Qt::LeftButton) return;
+    if (!cell.row) return void(leaveTyped());
     const bool again = wasHere && cell == editor.cell();
     const CellPosition chosen = isOpen(cell) ? cell : named(point);
     const auto closed = chosen.row ? std::nullopt : std::optional(point - sheet.corner(cell.row));

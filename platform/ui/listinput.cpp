@@ -2,6 +2,7 @@
 
 #include "platform/system/text.h"
 #include "platform/ui/keykinds.h"
+#include "platform/ui/listplace.h"
 
 #include <QAbstractItemView>
 #include <QKeyEvent>
@@ -12,7 +13,13 @@ namespace {
 
 constexpr int alsoRole = Qt::UserRole + 1;
 
-/// Draws the entries of the open list. One may have a second text there, which the closed list doesn't show.
+/// An entry as the open list shows it. It may have a second text there, which the closed list doesn't show.
+QString wholeText(const QModelIndex& entry) {
+    const QString also = entry.data(alsoRole).toString();
+    return entry.data().toString() + (also.isEmpty() ? also : QStringLiteral("   ") + also);
+}
+
+/// Draws the entries of the open list.
 class EntryDelegate : public QStyledItemDelegate {
 public:
     using QStyledItemDelegate::QStyledItemDelegate;
@@ -20,8 +27,7 @@ public:
 protected:
     void initStyleOption(QStyleOptionViewItem* option, const QModelIndex& index) const override {
         QStyledItemDelegate::initStyleOption(option, index);
-        if (const QString also = index.data(alsoRole).toString(); !also.isEmpty())
-            option->text += QStringLiteral("   ") + also;
+        option->text = wholeText(index);
     }
 };
 
@@ -78,7 +84,7 @@ std::vector<int> ListInput::meant(const QString& typed) const {
     if (const int stored = findData(typed); stored >= 0 && stored < m_entries) return {stored};
     std::vector<int> all;
     for (int entry = 0; entry < m_entries; entry++)
-        if (itemText(entry).startsWith(typed, Qt::CaseInsensitive)) all.push_back(entry);
+        if (beginsWith(wholeText(model()->index(entry, 0)), typed)) all.push_back(entry);
     return all;
 }
 

@@ -2,6 +2,8 @@
 
 #include <QString>
 
+#include <algorithm>
+
 /// What drop-down lists and list boxes look up in their texts; `text(i)` counts from 0.
 
 /// Where a text goes in a list sorted by plain text, from 0.
@@ -17,9 +19,17 @@ template <class Text> int sortedPlace(int count, const QString& wanted, Text tex
     return low;
 }
 
-/// The number of the first item after `after` that begins with `beginning`, in any letter case; -1 = none.
+/// Whether an item begins with a text, in any letter case. Letters are also looked for behind the item's
+/// code: "ha" finds "01 - Haveli".
+inline bool beginsWith(const QString& item, const QString& beginning) {
+    const auto name = std::ranges::find_if(item, [](QChar sign) { return sign.isLetter(); });
+    const bool isName = !beginning.isEmpty() && beginning.front().isLetter();
+    return QStringView(isName ? name : item.begin(), item.end()).startsWith(beginning, Qt::CaseInsensitive);
+}
+
+/// The number of the first item after `after` that begins with `beginning`; -1 = none.
 template <class Text> int findBeginning(int count, const QString& beginning, int after, Text text) {
     for (int i = qMax(0, after); i < count; i++)
-        if (text(i).startsWith(beginning, Qt::CaseInsensitive)) return i + 1;
+        if (beginsWith(text(i), beginning)) return i + 1;
     return -1;
 }

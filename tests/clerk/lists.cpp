@@ -1,4 +1,5 @@
 #include "platform/ui/controls.h"
+#include "platform/ui/listplace.h"
 #include "tests/clerk/clerk.h"
 
 // The clerk chooses from lists: those in cells, and those beside the grids.
@@ -65,9 +66,7 @@ void Clerk::pickEntry() {
     const bool hasSearched = std::exchange(m_typing, false);
     if (const int way = random(5); way == 0) {
         if (hasSearched) return;
-        if (std::ranges::any_of(
-                all, [](const Entry& entry) { return entry.text.startsWith('x', Qt::CaseInsensitive); }))
-            return;
+        if (std::ranges::any_of(all, [](const Entry& entry) { return beginsWith(entry.text, "x"); })) return;
         expected = before;
         tell("types x, Tab");
         m_hand.type("x");

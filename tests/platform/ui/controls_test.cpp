@@ -193,6 +193,7 @@ TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
     } cases[] = {
         {"typed, and Tab", {"'03", "Tab"}, {"03 - Tilpur"}, "next"},
         {"typed, and Enter", {"'kherw", "Return"}, {"Kherwa"}, "next"},
+        {"the name behind a code", {"'til", "Return"}, {"03 - Tilpur"}, "next"},
         {"typed, and a click elsewhere", {"'03", "#save"}, {"03 - Tilpur", "saved"}, "save"},
         {"typed, and an access key", {"'03", "Alt+S"}, {"03 - Tilpur", "saved"}, "save"},
         {"not yet taken", {"'03"}, {}, "list"},

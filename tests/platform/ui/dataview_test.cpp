@@ -87,6 +87,7 @@ const std::vector<Case> cases = {
      "",
      "1 category",
      {"Invalid value: \"ps poth\" is not in the list."}},
+    {"the name behind a code does, too", "1 category", {"'bo", "Tab"}, "1 category=13", "1 pupils"},
     {"a code that isn't offered can be typed", "1 category", {"'14", "Tab"}, "1 category=14", "1 pupils"},
     {"a value outside the list stays untouched", "2 category", {"Tab", "Backtab"}, "", "2 category"},
     {"a list can be emptied", "1 category", {"Delete", "Tab"}, "1 category=", "1 pupils"},
@@ -322,12 +323,22 @@ TEST_F(DataViewTest, AFigureStaysSelectedUntilItIsTyped) {
     window.schools.acceptText();
     EXPECT_EQ(window.schools.item(2, "pupils"), 7);
 
-    type(window, "6");
+    // A click beside all rows leaves a typed figure, but not a cell that is only chosen.
+    const QWidget* sheet = window.schools.viewport();
     const QRect first = window.schools.cellRect(1, "pupils");
-    clickAt(window.schools.viewport(), {first.center().x(), first.top() - 5}); // on the heading
-    type(window, "9");
-    window.schools.acceptText();
-    EXPECT_EQ(window.schools.item(2, "pupils"), 9);
+    const QPoint heading(first.center().x(), first.top() - 5), below(5, sheet->height() - 5);
+    for (const QPoint& beside : {heading, below}) {
+        clickCell(window.schools, 1, "pupils");
+        clickCell(window.schools, 2, "pupils");
+        clickAt(window.schools.viewport(), beside);
+        type(window, "6");
+        clickAt(window.schools.viewport(), beside);
+        type(window, "9");
+        window.schools.acceptText();
+        EXPECT_EQ(window.schools.item(2, "pupils"), 6);
+        EXPECT_EQ(currentPlace(window), "2 ");
+    }
+    clickCell(window.schools, 2, "pupils");
 
     const QPoint left(1, editor->height() / 2), right(editor->width() - 2, left.y());
     QTest::mousePress(editor, Qt::LeftButton, {}, left);

@@ -20,6 +20,7 @@ inline Definition schoolList() {
                                            {"Upper primary and secondary", 3},
                                            {"All classes", 12},
                                            {"No response", 9},
+                                           {"13 Boarding school", 13},
                                            {.text = "Night school", .value = 14, .offered = false}}},
                                 {.name = "pupils",
                                  .type = Type::Number,
