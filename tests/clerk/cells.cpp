@@ -139,13 +139,20 @@ void Clerk::fillCell() {
     const unsigned text = m_dice();
     const auto typing = cell ? see([&] { return somethingFor(*cell, text); }) : std::nullopt;
     if (!typing) return;
-    const bool stays = random(3) == 0;
     clickInto(*cell);
     if (answerBoxes()) return;
     tell("types " + typing->keys);
     m_hand.type(typing->keys);
-    m_typing = stays;
-    if (!stays) go(anyKeyOn(*typing));
+    const int way = random(5);
+    const auto below = way == 0 ? see([&] { return m_desk.below(); }) : std::nullopt;
+    m_typing = way == 1;
+    if (below) {
+        tell("clicks below the cells");
+        m_hand.click(*below);
+        if (!answerBoxes()) m_fault = expectNothingFrom("7");
+    } else if (!m_typing) {
+        go(anyKeyOn(*typing));
+    }
 }
 
 /// Types what the cell doesn't take. It stays in the cell, and what is typed next replaces it. He is quick

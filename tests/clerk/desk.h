@@ -69,6 +69,7 @@ struct Desk {
     std::optional<Thing> anything(unsigned random) const;
     std::optional<Thing> label(unsigned random) const;   ///< of an open cell
     std::optional<Thing> nothing(unsigned random) const; ///< a place where nothing can be typed
+    std::optional<QPoint> below() const;                 ///< under the cells of the grid that has the keys
     /// All that can be typed and chosen in the window, with what stands in the editor.
     QMap<QString, QString> everything() const;
 
@@ -88,7 +89,8 @@ struct Entry {
     QPoint place; ///< null: out of view
     bool isMarked = false;
 };
-std::vector<Entry> entries(); ///< none: no list is open
+std::vector<Entry> entries();         ///< none: no list is open
+QString nameIn(const QString& entry); ///< what stands behind its code, if it has one: both can be typed
 
 /// What to type into a cell: keys and the value that they mean. Nothing fits into some cells.
 struct Typing {

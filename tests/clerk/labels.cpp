@@ -75,3 +75,16 @@ static std::optional<Thing> anyBeside(const Desk& desk, unsigned random, bool is
 
 std::optional<Thing> Desk::label(unsigned random) const { return anyBeside(*this, random, true); }
 std::optional<Thing> Desk::nothing(unsigned random) const { return anyBeside(*this, random, false); }
+
+std::optional<QPoint> Desk::below() const {
+    const auto cell = current();
+    if (!cell) return {};
+    const QWidget* sheet = cell->grid->viewport();
+    const QPoint corner = sheet->mapToGlobal(sheet->rect().bottomLeft());
+    int lowest = 0;
+    for (const Spot& other : cells())
+        if (other.grid == cell->grid) lowest = std::max(lowest, other.place.bottom());
+    const QPoint place(corner.x() + sheet->width() / 3, (lowest + corner.y()) / 2);
+    return corner.y() - lowest > 12 && QApplication::widgetAt(place) == sheet ? std::optional(place)
+                                                                              : std::nullopt;
+}

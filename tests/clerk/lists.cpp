@@ -1,5 +1,4 @@
 #include "platform/ui/controls.h"
-#include "platform/ui/listplace.h"
 #include "tests/clerk/clerk.h"
 
 // The clerk chooses from lists: those in cells, and those beside the grids.
@@ -45,11 +44,11 @@ void Clerk::searchList() {
 
 /// Types into the open list how several entries begin, and returns the first of them; -1: there are none.
 int Clerk::typeBeginning(const std::vector<Entry>& all) {
-    const QString letter = all[size_t(random(int(all.size())))].text.left(1);
+    const QString letter = nameIn(all[size_t(random(int(all.size())))].text).left(1);
     const auto isMeant = [&](const Entry& entry) {
-        return entry.text.startsWith(letter, Qt::CaseInsensitive);
+        return nameIn(entry.text).startsWith(letter, Qt::CaseInsensitive);
     };
-    if (letter.isEmpty() || !letter[0].isLetter() || std::ranges::count_if(all, isMeant) < 2) return -1;
+    if (letter.isEmpty() || std::ranges::count_if(all, isMeant) < 2) return -1;
     tell("types " + letter);
     m_hand.type(letter);
     return int(std::ranges::find_if(all, isMeant) - all.begin());
@@ -66,7 +65,10 @@ void Clerk::pickEntry() {
     const bool hasSearched = std::exchange(m_typing, false);
     if (const int way = random(5); way == 0) {
         if (hasSearched) return;
-        if (std::ranges::any_of(all, [](const Entry& entry) { return beginsWith(entry.text, "x"); })) return;
+        if (std::ranges::any_of(all, [](const Entry& entry) {
+                return nameIn(entry.text).startsWith('x', Qt::CaseInsensitive);
+            }))
+            return;
         expected = before;
         tell("types x, Tab");
         m_hand.type("x");

@@ -13,6 +13,7 @@ static const char *const smallSchool = "0100101 - GPS Barsali", *const largeScho
 
 static std::vector<Room> allRooms() {
     std::vector<Room> all{
+        {"district", "w_initial", 1},
         {"blocks", "w_initial", 2},
         {"villages", "w_initial", 3, 0, {{"ddlb_1", 1}}},
         {"schools", "w_initial", 4, 0, {{"ddlb_1", 1}, {"ddlb_village", 1}}},

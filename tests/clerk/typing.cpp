@@ -5,16 +5,22 @@
 
 // What the clerk types into a cell.
 
-/// An entry of the cell's list, by its code or by how it begins. The first that begins so is meant.
+QString nameIn(const QString& entry) {
+    const auto letter = std::ranges::find_if(entry, [](QChar sign) { return sign.isLetter(); });
+    return QString(letter, entry.end() - letter);
+}
+
+/// An entry of the cell's list, by its code or by how its name begins. The first that begins so is meant.
 static Typing anyEntry(const std::vector<Code>& codes, std::minstd_rand& dice) {
+    const auto name = [](const Code& code) { return nameIn(code.text + ' ' + code.also); };
     const Code& code = codes[dice() % codes.size()];
-    const QString value = code.value.text(), word = code.text.left(1 + qsizetype(dice() % 8)).trimmed();
-    if (dice() % 2 || word.isEmpty() || !word[0].isLetter()) return {value, value};
+    const QString value = code.value.text(), word = name(code).left(1 + qsizetype(dice() % 8)).trimmed();
     std::vector<QString> meant;
     for (const Code& other : codes)
-        if (other.offered && other.text.startsWith(word, Qt::CaseInsensitive))
+        if (other.offered && name(other).startsWith(word, Qt::CaseInsensitive))
             meant.push_back(other.value.text());
-    return meant.empty() ? Typing{value, value} : Typing{word, meant.front(), meant.size() > 1};
+    if (dice() % 2 || word.isEmpty() || meant.empty()) return {value, value};
+    return {word, meant.front(), meant.size() > 1};
 }
 
 std::optional<Typing> somethingFor(const Spot& cell, unsigned random) {
