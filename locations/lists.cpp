@@ -102,11 +102,13 @@ void refine(Column& column) {
         };
 }
 
-/// A school's code begins with that of its village. Therefore the village can be chosen only for a new
-/// school, and only while codes are typed by hand.
+/// A new location takes a typed code only where it isn't given one: that would replace what was typed.
+bool takesCode(const RowRef& row) { return onNewRows(row) && !autocodeon; }
+
+/// A school's code begins with that of its village.
 void chooseVillage(Definition& d) {
     d.columns[d.columnIndex("VILCODE")].list = {"ddw_village", "vilname", "vilcode"};
-    findCell(d, "VILCODE")->editable = [](const RowRef& row) { return onNewRows(row) && !autocodeon; };
+    findCell(d, "VILCODE")->editable = takesCode;
 }
 
 Definition definitionOf(const List& list, bool withVariables) {
@@ -135,7 +137,7 @@ Definition definitionOf(const List& list, bool withVariables) {
         d.paper = Paper::Landscape;
     }
     makeList(d, captions);
-    findCell(d, typed)->editable = onNewRows;
+    findCell(d, typed)->editable = takesCode;
     addFoot(d);
     if (list.table == "VEMU2K_SCHOOL") chooseVillage(d);
     return d;

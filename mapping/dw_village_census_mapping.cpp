@@ -13,7 +13,8 @@ static const DefinitionEntry dw_village_census_mapping("dw_village_census_mappin
                  .arguments = {"BlkCd", "TYear"},
                  .columns = columnsOf("VEMU2K_VILLAGE"),
                  .table = "VEMU2K_VILLAGE",
-                 .keys = {"VILCODE"}};
+                 .keys = {"VILCODE"},
+                 .picksRows = true};
     std::erase_if(d.columns, [](const Column& column) { return column.name == "TRIBAL_YN"; });
     d.columns[d.columnIndex("PINCD")].rule = pinFault;
     selectFrom(d, "where substr(VILCODE, 1, 2) = :BlkCd and INITYEAR <= :TYear order by VILCODE");

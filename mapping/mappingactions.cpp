@@ -157,9 +157,13 @@ void w_mapping::deleteSchools() {
     const QList<School> schools = chosenSchools();
     if (schools.isEmpty() || !closeListsAndForms(*this)) return;
     forEach(title, schools, [&](const School& school) {
-        if (!agrees(title, "Are you sure to delete " + trimmed(school.text) + " for academic year " + year()))
+        const int years = countUses(Holds::School, school.code);
+        if (years < 0) return false;
+        if (!agrees(title, "Are you sure to delete " + trimmed(school.text) + " for academic year " + year() +
+                               lastYearTakesSchool(years)))
             return true;
         UnitOfWork unit(tran_orcl);
-        return isStillSame(school) && deleteSchoolYear(school.code, year()) && unit.commit();
+        return isStillSame(school) && isStillTrue(years, countUses(Holds::School, school.code)) &&
+               deleteSchoolYear(school.code, year()) && unit.commit();
     });
 }

@@ -53,6 +53,7 @@ void w_mapping::blockChosen() {
                  "(select substr(SCHCODE, 1, 5) " +
                      schools + " order by VILCODE",
                  choice);
+    for (const MappingUnit& unit : mappingUnits()) listUnits(unit, source());
     ddlb_blk->setEnabled(true);
     ddlb_blk->setFocus();
     enableMoves();

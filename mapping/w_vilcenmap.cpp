@@ -56,7 +56,6 @@ void w_vilcenmap::showVillages() {
     dw_initial->setDefinition("dw_village_census_mapping");
     dw_initial->retrieve({ddlb_1->text().right(2), gyear});
     dw_initial->setCurrentRow(dw_initial->rowCount());
-    dw_initial->setCurrentColumn("VILNAME");
 }
 
 bool w_vilcenmap::saveUnasked() {

@@ -53,7 +53,7 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
     m_lastPage = run.pages().back()->store.definition();
 
     const int schools = lb_schlistready->totalItems();
-    const bool prints = cbx_printyn->isChecked();
+    const bool prints = cbx_printyn->isChecked(), shows = cbx_preview->isChecked();
     PrintRun job("Data Capture Formats", prints ? expectedSheets(run) : 0);
     if (prints && !job.start()) return {};
     QString code, name, fault;
@@ -65,7 +65,10 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
         if (prints) fault = printSchool(run, job, code, name);
     }
     if (prints && fault.isEmpty()) fault = job.end(run.whyNothing());
-    if (fault.isEmpty() && cbx_preview->isChecked()) fault = preview(run, code, name);
+    if (fault.isEmpty() && shows) fault = preview(run, code, name);
+    if (!prints && !shows)
+        fault = "Nothing is printed or shown: neither " + quoted(cbx_printyn->text()) + " nor " +
+                quoted(cbx_preview->text()) + " is ticked.";
     const QString missing = run.missingRows();
     return fault.isEmpty() || missing.isEmpty() ? fault + missing : fault + "\r\r" + missing;
 }

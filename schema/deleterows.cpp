@@ -22,6 +22,10 @@ static bool takeOut(const Table& table, const QString& column, const QString& co
     return tran_orcl.execute("update " + table.name + " set " + column + " = null" + where, {code, year});
 }
 
+QString lastYearTakesSchool(int years) {
+    return years == 1 ? "\r\rIt is the school's last year: the school leaves the register, too." : "";
+}
+
 bool deleteSchoolYear(const QString& schcode, const QString& year) {
     UnitOfWork unit(tran_orcl);
     const auto takeOutYear = [&](const Table& table) {

@@ -6,6 +6,8 @@
 /// inherits nothing. Rows that only name the place stay and lose the name. Each deletion happens on
 /// `tran_orcl` whole or not at all, and isn't committed.
 
+/// What the question before deleteSchoolYear() adds when the school has records of so many years.
+QString lastYearTakesSchool(int years);
 /// Deletes a school's rows of one year. With its last year the school leaves the register.
 bool deleteSchoolYear(const QString& schcode, const QString& year);
 

@@ -40,9 +40,9 @@ void w_schselection::ue_del_school() {
     const QString school = tschcd, name = tschnm;
     const int years = countUses(Holds::School, school);
     if (years < 0) return messageBox("Delete school : " + school, tran_orcl.SQLErrText);
-    QString question = "Are you sure to delete " + name + " for academic year " + gyear;
-    if (years == 1) question += "\r\rIt is the school's last year: the school leaves the register, too.";
-    if (!agrees("School Deletion", question)) return;
+    if (!agrees("School Deletion", "Are you sure to delete " + name + " for academic year " + gyear +
+                                       lastYearTakesSchool(years)))
+        return;
     if (years == 1) messageBox("School Deletion", "Deleting Initialization");
     if (!deleteFromDatabase(years)) {
         messageBox("Delete school : " + school, tran_orcl.SQLErrText);

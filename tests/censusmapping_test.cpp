@@ -27,7 +27,9 @@ TEST_F(CensusMappingTest, EnterSavesWhateverWasTyped) {
     Window& window = showVillages();
     auto& villages = *window.control<DataView>("dw_initial");
     EXPECT_EQ(window.control<Label>("st_reccnt")->text(), "Total : 2");
-    EXPECT_FALSE(villages.hasChanges());
+    villages.setFocus();
+    type(window, "0123");
+    EXPECT_TRUE(villages.acceptText() && !villages.hasChanges()) << "no village was meant yet";
     screenshot(window, "census");
     fillCell(villages, 1, "CENCODE", "0123");
     clickCell(villages, 1, "PINCD");

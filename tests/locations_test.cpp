@@ -138,6 +138,7 @@ TEST_F(LocationsTest, OnlyTheBlankLineTakesTextUnasked) {
     Window& window = show(3);
     choose(window, "ddlb_1", "Rampur - 01");
     codify(window, "Sitapur Kalan");
+    chooseMenu(window, "m_manual"); // else the blank line has no place for a code
     DataView& villages = list(window);
     const auto typeFrom = [&](const char* key) {
         press(window, key);

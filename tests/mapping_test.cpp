@@ -357,6 +357,7 @@ TEST_F(MappingTest, ASchoolLeavesTheRegisterWithItsLastYear) {
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0200101");
     EXPECT_EQ(stored("select AC_YEAR from VEMU2K_ENROLMENT09 where SCHCODE = '0200101'"), "2008-09");
     remove("2008-09");
+    EXPECT_TRUE(lastBox().endsWith("the school leaves the register, too.")) << lastBox().toStdString();
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101");
 }
 
@@ -365,8 +366,12 @@ TEST_F(MappingTest, ListsFollowTheLevel) {
     run("update VEMU2K_MASTER set SCHMGT = 2, SCHCAT = 3");
     map([](Window& dialog) {
         EXPECT_EQ(dialog.control<DropDownList>("ddlb_year")->text(), "2009-10");
+        choose(dialog, "ddlb_blk", "01 - 1");
+        choose(dialog, "ddlb_destcluster", "010007 - 1");
         choose(dialog, "ddlb_level", "2 - Cluster");
         choose(dialog, "ddlb_blka", "02 - 1");
+        EXPECT_EQ(dialog.control<DropDownList>("ddlb_destcluster")->text(1), "020007 - 1");
+        EXPECT_FALSE(dialog.control<Button>("cb_attach2cluster")->isEnabled());
         EXPECT_EQ(dialog.control<DropDownList>("ddlb_blk")->text(1), "000000 - Un-attached schools");
         EXPECT_EQ(dialog.control<DropDownList>("ddlb_blkdest")->totalItems(), 1);
         auto* schools = dialog.control<ListBox>("lb_schlist");

@@ -176,7 +176,9 @@ TEST_F(PrintForms, ARunMakesTheRowsThatAreLacking) {
         for (const char* year : {"2008-09", "2009-10"}) {
             choose(window, "ddlb_year", year);
             answer(Answer::Yes);
+            answerOk();
             click(window, "cb_printtch");
+            EXPECT_TRUE(lastBox().contains("neither \"Print to Printer\" nor \"Preview\" is ticked"));
         }
         EXPECT_EQ(rows(), "2009-10 12 1") << "in the year in use, for both schools";
         const DataView& preview = *window.control<DataView>("dw_1");

@@ -448,6 +448,19 @@ TEST_F(SchoolListTest, ABlankLineTakesConditions) {
 
 TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     Window& window = openBlock();
+    const auto chooseCell = [&](int row) {
+        list(window).setCurrentRow(row);
+        list(window).setCurrentColumn("vemu2k_master_schcat");
+    };
+    chooseCell(3);
+    list(window).forgetRow(3);
+    EXPECT_EQ(list(window).currentColumn(), "") << "it was the lost school's";
+    chooseCell(2);
+    list(window).setCurrentRow(1);
+    EXPECT_EQ(list(window).currentColumn(), "") << "another school was found";
+    list(window).retrieve({list(window).argument("Place"), gyear});
+    chooseCell(1);
+    window.control("ddlb_cls")->setFocus();
     press(window, "Tab");   // from the lists above
     type(window, "School"); // a name typed to find it finds nothing, and changes nothing
     press(window, "Down");

@@ -163,6 +163,9 @@ TEST_F(TeachersTest, ATransferredTeacherTakesAlongWhatWasTyped) {
     click(transfer, "cb_transfer");
     EXPECT_TRUE(lastBox().contains("Transfer Teacher \"Benu Sen\""));
     EXPECT_EQ(stored(answers), "Benu Das 9 1") << "No stores nothing";
+    const QString there =
+        "select SCHCAT from VEMU2K_MASTER where SCHCODE = '0200101' and AC_YEAR = '2009-10'";
+    EXPECT_NE(stored(there), "2") << "nor in the other school";
     answer(Answer::Yes);
     answerOk();
     click(transfer, "cb_transfer");

@@ -143,8 +143,9 @@ void Window::setFocusOn(QWidget* control) {
 void Window::focusMoved(QWidget* now) {
     if (now == m_focus) return; // back from a box or another window
     const QPointer<QWidget> before = std::exchange(m_focus, now);
-    // A script may move the focus on. A button that moved away under the mouse would miss its click.
-    if (before)
+    // What is clicked is in view, and stays under the mouse for a second click. Else the window scrolls as
+    // soon as no script moves the focus on.
+    if (before && !QApplication::mouseButtons())
         WindowSystem::instance().post(this, [=, this] {
             if (now == m_focus && !QApplication::mouseButtons()) WindowBody::reveal(*now, now->rect());
         });

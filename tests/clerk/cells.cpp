@@ -5,16 +5,25 @@
 // The clerk at the cells, with mouse and keys.
 
 /// False: the click has taken a list's choice, other rows have come, and no cell is chosen.
-bool Clerk::clickInto(const Spot& cell, bool twice) {
+bool Clerk::clickAt(const QString& name, const QPoint& place, bool twice) {
     const bool listHadKeys = see(listHasKeys);
-    const int read = see([&] { return cell.grid->timesRead(); });
-    tell((twice ? "double-clicks " : "clicks ") + cell.name());
+    const int read = see([&] { return m_desk.timesRead(); });
+    tell((twice ? "double-clicks " : "clicks ") + name);
     if (twice)
-        m_hand.doubleClick(placeIn(cell.place), tremble());
+        m_hand.doubleClick(place, tremble());
     else
-        m_hand.click(placeIn(cell.place), tremble());
-    return !listHadKeys ||
-           see([&] { return cell.grid->timesRead() == read && m_desk.everything().contains(cell.name()); });
+        m_hand.click(place, tremble());
+    return !listHadKeys || see([&] { return m_desk.timesRead() == read; });
+}
+
+bool Clerk::clickInto(const Spot& cell, bool twice) {
+    return clickAt(cell.name(), placeIn(cell.place), twice) &&
+           see([&] { return m_desk.everything().contains(cell.name()); });
+}
+
+std::optional<Thing> Clerk::anyLabel() {
+    const unsigned number = m_dice();
+    return see([&] { return m_desk.label(number); });
 }
 
 std::optional<Thing> Clerk::anyNothing() {
@@ -22,26 +31,39 @@ std::optional<Thing> Clerk::anyNothing() {
     return see([&] { return m_desk.nothing(number); });
 }
 
-void Clerk::clickNothing(const Thing& nothing) {
-    tell("clicks into " + nothing.name + ", where nothing can be typed");
-    m_hand.click(nothing.place);
+bool Clerk::clickNothing(const Thing& nothing) {
+    return clickAt("into " + nothing.name + ", where nothing can be typed", nothing.place);
 }
 
-/// Presses a key that moves on: Tab may not get lost. Up and Down lead to what stands over or under the place
-/// `from`, if he has just come there. True: a box has come.
+/// A key that leads from a typed cell to the next one. In an open list Enter only takes the entry.
+QString Clerk::anyKeyOn(const Typing& typed) {
+    if (random(2)) return "Tab";
+    if (random(2) && see([&] { return entries().empty() && m_desk.enterGoesOn(); })) return "Return";
+    const char* const arrows[] = {"Left", "Right", "Up", "Down"};
+    return arrows[random(typed.isShared ? 2 : 4)];
+}
+
+/// Presses a key that moves on: it leaves a typed cell, and Tab may not get lost. Up and Down lead to what
+/// stands over or under the place `from`, if he has just come there. True: a box has come, or other rows.
 bool Clerk::go(const QString& key, QRect from) {
     const auto before = see([&] { return m_desk.current(); });
     if (before && !from.isEmpty()) from = before->place; // the click may have scrolled it into view
     const QPoint scrolled = see([&] { return m_desk.scrolled(); });
+    const int read = see([&] { return m_desk.timesRead(); });
+    const bool movesCaret =
+        (key == "Left" || key == "Right") && before && see([&] { return before->hasWords(); });
+    const bool hasTyped = before && !movesCaret && see([&] { return before->isBeingTyped(); });
     tell("presses " + key);
     m_hand.press(key);
-    if (answerBoxes()) return true;
+    if (answerBoxes() || see([&] { return m_desk.timesRead(); }) != read) return true;
     const auto now = see([&] { return m_desk.current(); });
-    if (!now && before && key == "Tab") comeBack(*before);
+    const bool leadsOn = key == "Tab" || key == "Return";
+    if (before && leadsOn && (!now || random(4) == 0)) comeBack(*before);
+    if (before && !leadsOn && !now) m_fault = expectNothingFrom("7");
     if (!now) return false;
     const bool stays = before && before->name() == now->name();
-    if (stays && key == "Tab") m_fault = "Tab stays in " + now->name();
-    if (stays || from.isEmpty() || key == "Tab") return false;
+    if (stays && (leadsOn || hasTyped)) m_fault = key + " stays in " + now->name();
+    if (stays || from.isEmpty() || leadsOn) return false;
 
     const QPoint moved = scrolled - see([&] { return m_desk.scrolled(); });
     const int way = now->place.center().y() - from.center().y() - moved.y();
@@ -58,10 +80,13 @@ bool Clerk::go(const QString& key, QRect from) {
     return false;
 }
 
-/// Behind the last cell of a section none is chosen: the next section's first figure goes nowhere.
+/// Shift+Tab leads back to the cell from which he came. Behind a section's last one none is chosen, and the
+/// next section's first figure goes nowhere.
 void Clerk::comeBack(const Spot& last) {
-    if (see([&] { return m_desk.whoHasKeys(); }) != last.grid->objectName()) return;
-    m_fault = expectNothingFrom("7");
+    const auto next = see([&] { return m_desk.current(); });
+    if (next ? next->grid != last.grid : see([&] { return m_desk.whoHasKeys(); }) != last.grid->objectName())
+        return;
+    if (!next) m_fault = expectNothingFrom("7");
     if (!m_fault.isEmpty()) return;
     tell("presses Shift+Tab");
     m_hand.press("Shift+Tab");
@@ -89,11 +114,24 @@ void Clerk::doubleClickCell() {
         m_fault = "Other rows were read, and " + chosen->name() + " is chosen";
 }
 
+/// It only chooses the cell that it names: no list opens, and nothing is ticked.
+void Clerk::clickLabel() {
+    const auto label = anyLabel();
+    if (!label) return;
+    const auto before = see([&] { return m_desk.everything(); });
+    const bool isThere = clickAt(label->name, label->place);
+    if (answerBoxes() || !isThere) return;
+    m_fault = differences(before, {}, {}, false);
+    if (const QString keys = see([&] { return m_desk.whoHasKeys(); }); keys != label->means->name())
+        m_fault = "The label of " + label->means->name() + " has led to " + keys;
+    if (!see(entries).empty()) m_fault = "The label of " + label->means->name() + " has opened its list";
+}
+
 void Clerk::goFromNothing() {
     const auto place = anyNothing();
     if (!place) return;
-    clickNothing(*place);
-    if (!answerBoxes()) go(random(2) ? "Down" : "Up", QRect(place->place, QSize(1, 1)));
+    if (clickNothing(*place) && !answerBoxes())
+        go(random(2) ? "Down" : "Up", QRect(place->place, QSize(1, 1)));
 }
 
 void Clerk::fillCell() {
@@ -101,26 +139,33 @@ void Clerk::fillCell() {
     const unsigned text = m_dice();
     const auto typing = cell ? see([&] { return somethingFor(*cell, text); }) : std::nullopt;
     if (!typing) return;
-    const bool stays = random(3) == 0;
     clickInto(*cell);
     if (answerBoxes()) return;
     tell("types " + typing->keys);
     m_hand.type(typing->keys);
-    m_typing = stays;
-    if (!stays) go("Tab");
+    const int way = random(5);
+    const auto below = way == 0 ? see([&] { return m_desk.below(); }) : std::nullopt;
+    m_typing = way == 1;
+    if (below) {
+        tell("clicks below the cells");
+        m_hand.click(*below);
+        if (!answerBoxes()) m_fault = expectNothingFrom("7");
+    } else if (!m_typing) {
+        go(anyKeyOn(*typing));
+    }
 }
 
-/// Types a number that no cell takes. It stays in the cell, and what is typed next replaces it. He is quick
+/// Types what the cell doesn't take. It stays in the cell, and what is typed next replaces it. He is quick
 /// with the box: both halves of a double click belong to what the first has hit.
 void Clerk::typeWrong() {
-    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && spot.isCount(); });
-    if (!cell) return;
-    clickInto(*cell);
-    if (answerBoxes()) return;
-    tell("types -5, Tab");
-    m_hand.type("-5");
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && !wrongFor(spot).isEmpty(); });
+    if (!cell || !clickInto(*cell) || answerBoxes()) return;
+    const QString wrong = see([&] { return wrongFor(*cell); });
+    tell("types " + wrong + ", Tab");
+    m_hand.type(wrong);
     m_hand.press("Tab");
     const auto button = see(boxButton);
+    if (!button) m_fault = cell->name() + " has taken " + wrong;
     if (!button || !see([&] { return cell->isCurrent(); })) return;
     tell("double-clicks the box away");
     m_hand.doubleClick(*button);

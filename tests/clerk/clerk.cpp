@@ -20,7 +20,8 @@ std::optional<Spot> Clerk::anyCell(const std::function<bool(const Spot&)>& fits)
     return cells[random(int(cells.size()))];
 }
 
-/// Reads the boxes that came and agrees with the mouse. Sometimes he types before: that must not answer them.
+/// Reads the boxes that came and agrees with the mouse. Sometimes he types or clicks at the window behind
+/// before: that must not answer them.
 bool Clerk::answerBoxes() {
     bool came = false;
     for (int i = 0; i < 5; i++) {
@@ -31,11 +32,21 @@ bool Clerk::answerBoxes() {
             if (see(boxText) != text) m_fault = "Typing 'no 7y' has answered the box: " + text.simplified();
             if (!m_fault.isEmpty()) return true;
         }
+        if (random(4) == 0) clickBehind();
         tell("agrees to the box: " + see(boxText).simplified());
         m_hand.click(*button);
         came = true;
     }
     return came;
+}
+
+/// Clicks at his window while a box or dialog blocks it.
+void Clerk::clickBehind() {
+    const unsigned number = m_dice();
+    const auto thing = see([&] { return m_desk.anything(number); });
+    if (!thing) return;
+    tell("clicks at " + thing->name + " behind it");
+    m_hand.click(thing->place);
 }
 
 QString Clerk::differences(const QMap<QString, QString>& before, const QString& cell, const QString& expected,
@@ -54,14 +65,17 @@ QString Clerk::typeAndLook(unsigned dice) {
     m_dice.seed(dice);
     const bool wasTyping = std::exchange(m_typing, false);
     m_isNew = false;
-    const int way = random(8);
+    const int way = random(10);
     if (way == 0) return typeNowhere();
-    // He types into the current figure, which has the frame, or first clicks into a cell.
-    auto cell = way < 4 && !wasTyping ? see([&] { return m_desk.current(); }) : std::nullopt;
-    const bool goesOn = cell && see([&] { return cell->isFigure() && !cell->fillsOthers(); });
-    if (!goesOn)
+    // He types into the current figure, which has the frame, or first clicks into a cell or at its label.
+    const auto label = way < 3 ? anyLabel() : std::nullopt;
+    auto cell =
+        label ? label->means : (way < 6 && !wasTyping ? see([&] { return m_desk.current(); }) : std::nullopt);
+    if (label && cell->hasEffects()) return {};
+    const bool goesOn = !label && cell && see([&] { return cell->isFigure() && !cell->hasEffects(); });
+    if (!goesOn && !label)
         cell = anyCell([](const Spot& spot) {
-            return spot.isOpen && !spot.fillsOthers() && !(spot.isCurrent() && spot.hasWords());
+            return spot.isOpen && !spot.hasEffects() && !(spot.isCurrent() && spot.hasWords());
         });
     if (!cell) return {};
     const bool isTick = see([&] { return cell->isTickBox(); });
@@ -70,17 +84,17 @@ QString Clerk::typeAndLook(unsigned dice) {
     const auto before = see([&] { return m_desk.everything(); });
     const unsigned text = m_dice();
     auto typing = see([&] { return somethingFor(*cell, text); });
-    if (isTick) typing = Typing{{}, before.value(name) == "1" ? "0" : "1"};
+    if (isTick) typing = Typing{label ? " " : "", before.value(name) == "1" ? "0" : "1"};
     if (!typing) return {};
 
     std::printf("%s", question);
     if (!goesOn) {
-        const bool isThere = clickInto(*cell);
+        const bool isThere = label ? clickAt(label->name, label->place) : clickInto(*cell);
         if (answerBoxes()) return leaveRefused();
         if (!isThere) return expectNothingFrom("7");
     }
-    if (!isTick) {
-        const QString keys = random(2) ? beginAndGlance(typing->keys) : typing->keys;
+    if (!typing->keys.isEmpty()) {
+        const QString keys = random(2) || isTick ? typing->keys : beginAndGlance(*cell, typing->keys);
         if (!m_fault.isEmpty()) return m_fault;
         tell("types " + keys);
         m_hand.type(keys);
@@ -88,16 +102,17 @@ QString Clerk::typeAndLook(unsigned dice) {
         const QString fault = differences(before, name, typing->value, boxCame);
         if (!fault.isEmpty()) return fault;
     }
-    const bool boxCame = go(random(2) ? "Tab" : random(2) ? "Up" : "Down");
+    const QString key = anyKeyOn(*typing);
+    const bool boxCame = go(key);
     const QString fault = differences(before, name, typing->value, boxCame);
     if (!fault.isEmpty()) return fault;
     return boxCame ? leaveRefused() : m_fault;
 }
 
 /// Types a beginning and looks at something else. Returns what is left to be typed: the rest of a word, but
-/// the whole figure.
-QString Clerk::beginAndGlance(const QString& keys) {
-    const bool isWord = keys[0].isLetter();
+/// the whole figure, or entry of a list.
+QString Clerk::beginAndGlance(const Spot& cell, const QString& keys) {
+    const bool isWord = keys[0].isLetter() && !see([&] { return cell.hasList(); });
     const QString begun = keys.left(isWord ? keys.size() / 2 : 1);
     tell("types " + begun);
     m_hand.type(begun);

@@ -33,8 +33,11 @@ private:
 
     // What he sees and concludes.
     std::optional<Spot> anyCell(const std::function<bool(const Spot&)>& fits);
+    std::optional<Thing> anyLabel();
+    std::optional<Thing> anyNothing();
     bool answerBoxes();
-    QString beginAndGlance(const QString& keys);
+    void clickBehind();
+    QString beginAndGlance(const Spot& cell, const QString& keys);
     QString typeNowhere();
     QString expectNothingFrom(const QString& keys);
     QString leaveRefused();
@@ -51,13 +54,15 @@ private:
     void follow(const std::vector<Habit>& some);
 
     // At the cells.
+    bool clickAt(const QString& name, const QPoint& place, bool twice = false);
     bool clickInto(const Spot& cell, bool twice = false);
-    std::optional<Thing> anyNothing();
-    void clickNothing(const Thing& nothing);
+    bool clickNothing(const Thing& nothing);
+    QString anyKeyOn(const Typing& typed);
     bool go(const QString& key, QRect from = {});
     void comeBack(const Spot& last);
     void clickCell();
     void doubleClickCell();
+    void clickLabel();
     void goFromNothing();
     void fillCell();
     void typeWrong();
@@ -70,6 +75,7 @@ private:
     void openList();
     void lookAtList();
     void searchList();
+    int typeBeginning(const std::vector<Entry>& all);
     void pickEntry();
 
     // With commands.
@@ -85,6 +91,7 @@ private:
 
     // A glance at something else: afterwards everything is as before, and the keys go where they went.
     void glance();
+    std::optional<QPoint> openMenu();
     void lookIntoMenu();
     void lookIntoTextMenu();
     void turnWheel();

@@ -19,7 +19,9 @@ bool Clerk::command(const char* item) {
 }
 
 bool Clerk::opensDialog(const char* item) {
-    return command(item) && !see([&] { return m_desk.window->isActiveWindow(); });
+    if (!command(item) || see([&] { return m_desk.window->isActiveWindow(); })) return false;
+    if (random(4) == 0) clickBehind();
+    return true;
 }
 
 /// Presses Esc until the dialog has gone: it stays open when it refuses what was typed.

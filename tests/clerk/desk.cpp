@@ -1,5 +1,6 @@
 #include "tests/clerk/desk.h"
 
+#include "dcf/w_master.h"
 #include "platform/data/celltext.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
@@ -23,11 +24,6 @@ bool isBusy(bool inFront) {
 }
 
 namespace {
-
-const Column& columnOf(const Spot& cell) {
-    const Definition& form = cell.grid->definition();
-    return form.columns[form.columnIndex(cell.column)];
-}
 
 /// Calls `visit` for each cell of a row that shows a column.
 void forFields(const DataView& grid, const std::function<void(const Cell&)>& visit) {
@@ -71,6 +67,10 @@ QString meaning(const DataView& grid, int row, const QString& column, const QStr
 } // namespace
 
 QString Spot::name() const { return nameOf(*grid, row, column); }
+const Column& Spot::definition() const {
+    const Definition& form = grid->definition();
+    return form.columns[form.columnIndex(column)];
+}
 bool Spot::isCurrent() const { return grid->currentRow() == row && grid->currentColumn() == column; }
 bool Spot::isInReach() const {
     return place.width() >= 12 && place.height() >= 8 &&
@@ -82,9 +82,9 @@ bool Spot::isInReach() const {
 bool Spot::isBeingTyped() const {
     return isCurrent() && meaning(*grid, row, column, grid->typedText()) != grid->text(row, column);
 }
-bool Spot::hasList() const { return columnOf(*this).hasList(); }
-bool Spot::isTickBox() const { return columnOf(*this).edit == Edit::CheckBox; }
-bool Spot::isCount() const { return columnOf(*this).type == Type::Number && !hasList() && !isTickBox(); }
+bool Spot::hasList() const { return definition().hasList(); }
+bool Spot::isTickBox() const { return definition().edit == Edit::CheckBox; }
+bool Spot::isCount() const { return definition().type == Type::Number && !hasList() && !isTickBox(); }
 bool Spot::hasWords() const {
     const QString text = isCurrent() ? grid->typedText() : grid->text(row, column);
     return !hasList() && std::ranges::any_of(text, [](QChar letter) { return letter.isLetter(); });
@@ -153,23 +153,6 @@ std::optional<Thing> Desk::anything(unsigned random) const {
     return {};
 }
 
-std::optional<Thing> Desk::nothing(unsigned random) const {
-    std::minstd_rand dice(random);
-    const std::vector<Spot> all = cells();
-    for (int tries = 0; tries < 20 && !all.empty(); tries++) {
-        const Spot& beside = all[dice() % all.size()]; // its row goes from side to side
-        const QWidget* sheet = beside.grid->viewport();
-        const QPoint place(sheet->mapToGlobal(QPoint()).x() + int(dice() % unsigned(sheet->width())),
-                           beside.place.center().y());
-        const bool isFree = std::ranges::none_of(all, [&](const Spot& cell) {
-            return cell.isOpen && cell.place.adjusted(-3, -3, 3, 3).contains(place);
-        });
-        if (isFree && QApplication::widgetAt(place) == sheet)
-            return Thing{"the line of " + beside.name(), place};
-    }
-    return {};
-}
-
 QMap<QString, QString> Desk::everything() const {
     QMap<QString, QString> all;
     for (DropDownList* list : lists()) all[list->objectName()] = list->text();
@@ -184,6 +167,19 @@ QMap<QString, QString> Desk::everything() const {
                 meaning(*grid, grid->currentRow(), column, grid->typedText());
     }
     return all;
+}
+
+int Desk::timesRead() const {
+    int times = 0;
+    for (const DataView* grid : window->findChildren<DataView*>()) times += grid->timesRead();
+    return times;
+}
+
+bool Desk::enterGoesOn() const {
+    const DataView* grid = gridInUse(*window);
+    const auto* form = qobject_cast<const w_master*>(window);
+    return grid && !grid->definition().picksRows && !(form && form->opt_no() <= lastLeftByEnter) &&
+           window->className() != "w_options";
 }
 
 bool Desk::lacksCell() const {
@@ -217,41 +213,6 @@ std::vector<Entry> entries() {
                            i == view->currentIndex().row()});
     }
     return entries;
-}
-
-std::optional<Typing> somethingFor(const Spot& cell, unsigned random) {
-    std::minstd_rand dice(random);
-    const Column& column = columnOf(cell);
-    const QString before = cell.grid->text(cell.row, cell.column);
-    const auto fits = [&](const QString& keys, const QString& text) -> std::optional<Typing> {
-        Value value;
-        if (!cell.grid->check(cell.row, cell.column, text, value).isEmpty() || value.text() == before)
-            return {};
-        return Typing{keys, value.text()};
-    };
-    for (int tries = 0; tries < 20; tries++) {
-        std::optional<Typing> found;
-        if (column.hasList()) {
-            const auto& codes = cell.grid->choices(cell.column);
-            if (codes.empty()) return {};
-            const QString code = codes[dice() % codes.size()].value.text();
-            found = fits(code, code);
-        } else if (column.type == Type::Date) {
-            const QString day = QString("%1").arg(10 + dice() % 18),
-                          year = QString::number(1990 + dice() % 19);
-            found = fits(day + "05" + year, day + "/05/" + year);
-        } else if (column.type == Type::Text && tries < 10) {
-            const char* const words[] = {"Kheravan", "Ram Lal", "North", "Sita"};
-            const QString word = QString(words[dice() % 4]).left(column.width).trimmed();
-            found = fits(word, word);
-        } else {
-            const int digits = 1 + int(dice() % unsigned(std::clamp(column.width, 1, 3)));
-            const QString number = QString::number(1 + dice() % unsigned(std::pow(10, digits) - 1));
-            found = fits(number, number);
-        }
-        if (found) return found;
-    }
-    return {};
 }
 
 QPoint middleOf(const QWidget* widget) { return widget->mapToGlobal(widget->rect().center()); }

@@ -8,6 +8,7 @@
 #include <QString>
 #include <vector>
 
+struct Column;
 class DataView;
 class DropDownList;
 class QWidget;
@@ -24,6 +25,7 @@ struct Spot {
     bool isOpen = false;
 
     QString name() const; ///< "dw_master 3 C1GB", its key in everything()
+    const Column& definition() const;
     bool isCurrent() const;
     bool isInReach() const;    ///< not under a list, menu or window, and large enough for the mouse
     bool isBeingTyped() const; ///< the editor's text differs from the row's
@@ -33,14 +35,16 @@ struct Spot {
     bool hasList() const;
     bool isTickBox() const;
     bool isCount() const;
-    bool fillsOthers() const { return column == "SCHRESI"; } ///< the program answers the next question, too
+    /// The program answers the next question, too, or replaces a number that is taken.
+    bool hasEffects() const { return column == "SCHRESI" || column == "varid"; }
 };
 
 /// Anything that the window shows, and a place on it.
 struct Thing {
     QString name;
     QPoint place;
-    bool isCommand = false; ///< a click on it gives one
+    bool isCommand = false;         ///< a click on it gives one
+    std::optional<Spot> means = {}; ///< of a label: the cell that a click on it chooses
 };
 
 /// The current cell, wherever its row stands.
@@ -63,11 +67,17 @@ struct Desk {
     QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
     std::optional<Thing> anything(unsigned random) const;
+    std::optional<Thing> label(unsigned random) const;   ///< of an open cell
     std::optional<Thing> nothing(unsigned random) const; ///< a place where nothing can be typed
+    std::optional<QPoint> below() const;                 ///< under the cells of the grid that has the keys
     /// All that can be typed and chosen in the window, with what stands in the editor.
     QMap<QString, QString> everything() const;
 
+    int timesRead() const; ///< another number means other rows, in whichever grid
+
     // The grid that has the keys.
+    /// Whether Enter goes on like Tab there. It may also lead to the next section, or close the window.
+    bool enterGoesOn() const;
     bool lacksCell() const; ///< it has counts to be typed, but no cell is chosen
     QPoint scrolled() const;
     QList<Values> rows() const; ///< what names each of them
@@ -79,13 +89,16 @@ struct Entry {
     QPoint place; ///< null: out of view
     bool isMarked = false;
 };
-std::vector<Entry> entries(); ///< none: no list is open
+std::vector<Entry> entries();         ///< none: no list is open
+QString nameIn(const QString& entry); ///< what stands behind its code, if it has one: both can be typed
 
 /// What to type into a cell: keys and the value that they mean. Nothing fits into some cells.
 struct Typing {
     QString keys, value;
+    bool isShared = false; ///< other entries of its list begin so, too: Up and Down lead to them
 };
 std::optional<Typing> somethingFor(const Spot& cell, unsigned random);
+QString wrongFor(const Spot& cell); ///< what the cell refuses; empty: nothing that he knows of
 
 /// The middle of a widget on the screen.
 QPoint middleOf(const QWidget* widget);

@@ -2,6 +2,7 @@
 #include "platform/ui/window.h"
 #include "tests/clerk/clerk.h"
 
+#include <QLabel>
 #include <QMenuBar>
 
 // The clerk looks at something else, often while he is typing. Where that can't be done he looks into another
@@ -19,31 +20,62 @@ void Clerk::glance() {
         m_fault = "The keys went to " + keys + ", now to " + now;
 }
 
-static std::optional<QPoint> firstMenu(const Window* window) {
+namespace {
+
+struct MenuTitle {
+    QPoint place;
+    QString keys; ///< "Alt+F"
+};
+
+/// A menu whose letter no label of the window has, too: those take turns.
+std::optional<MenuTitle> anyMenu(const Window* window, unsigned random) {
     const QMenuBar* bar = window->menu() ? window->menuBar() : nullptr;
     if (!bar || isMenuOpen()) return {};
-    return bar->mapToGlobal(bar->actionGeometry(bar->actions().first()).center());
+    QList<QAction*> titles = bar->actions();
+    titles.removeIf([&](const QAction* title) {
+        const auto hasLetter = [&](const QLabel* label) {
+            return label->text().contains(title->text().left(2));
+        };
+        return !title->menu() || !title->isEnabled() ||
+               std::ranges::any_of(window->findChildren<QLabel*>(), hasLetter);
+    });
+    if (titles.isEmpty()) return {};
+    QAction* title = titles[qsizetype(random % unsigned(titles.size()))];
+    return MenuTitle{bar->mapToGlobal(bar->actionGeometry(title).center()), "Alt+" + title->text().mid(1, 1)};
+}
+
+} // namespace
+
+/// Opens a menu by the mouse or by its letter, and returns where its title stands.
+std::optional<QPoint> Clerk::openMenu() {
+    const unsigned number = m_dice();
+    const auto menu = see([&] { return anyMenu(m_desk.window, number); });
+    if (!menu) return {};
+    const bool byKey = random(2);
+    tell(byKey ? "presses " + menu->keys : "opens a menu");
+    if (byKey)
+        m_hand.press(menu->keys);
+    else
+        m_hand.click(menu->place);
+    if (!see(isMenuOpen)) m_fault = menu->keys + " opens no menu";
+    return menu->place;
 }
 
 void Clerk::lookIntoMenu() {
-    const auto place = see([&] { return firstMenu(m_desk.window); });
-    if (!place) return visitOtherProgram();
-    const bool byKey = random(2);
-    tell(byKey ? "looks into the menu, Esc" : "looks into the menu and closes it by a click");
-    m_hand.click(*place);
-    if (byKey)
-        m_hand.press("Escape");
-    else
-        m_hand.click(*place);
+    const auto title = openMenu();
+    if (!title) return visitOtherProgram();
+    if (random(2)) {
+        tell("closes it by a click");
+        return m_hand.click(*title);
+    }
+    const QString aside = random(2) ? "Right" : "Left";
+    tell("goes " + aside + ", Esc");
+    m_hand.press(aside);
+    m_hand.press("Escape");
 }
 
 /// The next click closes it, and counts.
-void Clerk::leaveMenuOpen() {
-    const auto place = see([&] { return firstMenu(m_desk.window); });
-    if (!place) return;
-    tell("opens the menu");
-    m_hand.click(*place);
-}
+void Clerk::leaveMenuOpen() { openMenu(); }
 
 void Clerk::lookIntoTextMenu() {
     const auto cell = see([&] { return m_desk.current(); });

@@ -6,6 +6,7 @@ const std::vector<Clerk::Habit> Clerk::habits = {
     // At the cells
     {4, &Clerk::clickCell},
     {2, &Clerk::doubleClickCell},
+    {3, &Clerk::clickLabel},
     {2, &Clerk::goFromNothing},
     {3, &Clerk::fillCell},
     {2, &Clerk::typeWrong},

@@ -1,5 +1,4 @@
 #include "platform/ui/controls.h"
-#include "platform/ui/listplace.h"
 #include "tests/clerk/clerk.h"
 
 // The clerk chooses from lists: those in cells, and those beside the grids.
@@ -43,8 +42,20 @@ void Clerk::searchList() {
     m_typing = true;
 }
 
-/// Picks an entry by the mouse, or by arrows and Enter. Sometimes he types what no entry begins with: a cell
-/// refuses it, and a list beside the grid brings back what was chosen before he has searched.
+/// Types into the open list how several entries begin, and returns the first of them; -1: there are none.
+int Clerk::typeBeginning(const std::vector<Entry>& all) {
+    const QString letter = nameIn(all[size_t(random(int(all.size())))].text).left(1);
+    const auto isMeant = [&](const Entry& entry) {
+        return nameIn(entry.text).startsWith(letter, Qt::CaseInsensitive);
+    };
+    if (letter.isEmpty() || std::ranges::count_if(all, isMeant) < 2) return -1;
+    tell("types " + letter);
+    m_hand.type(letter);
+    return int(std::ranges::find_if(all, isMeant) - all.begin());
+}
+
+/// Picks an entry by the mouse, or by a letter, arrows and Enter. Sometimes he types what no entry begins
+/// with: a cell refuses it, and a list beside the grid brings back what was chosen before he has searched.
 void Clerk::pickEntry() {
     const QString name = openAnyList(), before = see([&] { return m_desk.everything(); }).value(name);
     const std::vector<Entry> all = see(entries);
@@ -54,7 +65,10 @@ void Clerk::pickEntry() {
     const bool hasSearched = std::exchange(m_typing, false);
     if (const int way = random(5); way == 0) {
         if (hasSearched) return;
-        if (std::ranges::any_of(all, [](const Entry& entry) { return beginsWith(entry.text, "x"); })) return;
+        if (std::ranges::any_of(all, [](const Entry& entry) {
+                return nameIn(entry.text).startsWith('x', Qt::CaseInsensitive);
+            }))
+            return;
         expected = before;
         tell("types x, Tab");
         m_hand.type("x");
@@ -66,7 +80,9 @@ void Clerk::pickEntry() {
         tell("clicks at " + entry.text);
         m_hand.click(entry.place);
     } else {
-        const int steps = 1 + random(3), size = int(all.size()), first = marked < size ? marked : -1;
+        const int steps = 1 + random(3), size = int(all.size());
+        const int found = random(2) ? typeBeginning(all) : -1;
+        const int first = found >= 0 ? found : marked < size ? marked : -1;
         expected = all[size_t(std::min(first + steps, size - 1))].value;
         tell("presses Down " + QString::number(steps) + " times, Enter");
         for (int i = 0; i < steps; i++) m_hand.press("Down");

@@ -13,12 +13,15 @@ static const char *const smallSchool = "0100101 - GPS Barsali", *const largeScho
 
 static std::vector<Room> allRooms() {
     std::vector<Room> all{
+        {"district", "w_initial", 1},
         {"blocks", "w_initial", 2},
         {"villages", "w_initial", 3, 0, {{"ddlb_1", 1}}},
         {"schools", "w_initial", 4, 0, {{"ddlb_1", 1}, {"ddlb_village", 1}}},
         {"clusters", "w_initial", 5, 0, {{"ddlb_1", 1}}},
         {"school categories", "w_masteritems", 11},
         {"media of instruction", "w_masteritems", 13},
+        {"definitions of supplementary variables", "w_masteritems", 71},
+        {"census codes of villages", "w_vilcenmap", {}, 0, {{"ddlb_1", 1}}},
         {"banks", "w_masteritems", 62, 0, {{"ddlb_entities", 1}}},
         {"population of the district", "w_popul", 1},
         {"dropouts of a block", "w_popul", 2, 0, {{"ddlb_level", 2}, {"ddlb_blk", 1}}},

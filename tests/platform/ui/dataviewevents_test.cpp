@@ -205,6 +205,7 @@ TEST_F(DataViewEvents, EnterIsAcceptedThenPressesTheHiddenDefaultButton) {
     type(window, "90");
     press(window, "Return");
     EXPECT_EQ(log, QStringList{"90"});
+    EXPECT_EQ(schools.currentColumn(), "pupils") << "the button has stored nothing";
 }
 
 TEST_F(DataViewEvents, TypingGoesOnInAWindowShownAgain) {

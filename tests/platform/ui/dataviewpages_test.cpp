@@ -9,7 +9,9 @@
 #include <QDir>
 #include <QFileInfo>
 #include <QPushButton>
+#include <QScrollArea>
 #include <QScrollBar>
+#include <QTest>
 #include <QThread>
 #include <QTimer>
 #include <QToolButton>
@@ -226,6 +228,14 @@ TEST_F(DataViewPages, OnASmallScreenTheWindowScrollsToWhatHasTheKeys) {
         const QWidget* control = QApplication::focusWidget();
         EXPECT_EQ(control->visibleRegion().boundingRect(), control->rect()) << key;
     }
+    // A click may be one of two, so what it hits stays where it is, even at the edge.
+    QScrollBar* bar = window->findChild<QScrollArea*>()->verticalScrollBar();
+    bar->setValue(bar->maximum() - 20);
+    const int saves = window->saves, scrolled = bar->value();
+    QTest::mouseClick(window->windowHandle(), Qt::LeftButton, {}, window->save->mapTo(window, QPoint(20, 3)));
+    settle();
+    EXPECT_EQ(window->saves, saves + 1);
+    EXPECT_EQ(bar->value(), scrolled);
 }
 
 TEST_F(DataViewPages, AWindowThatGrowsShowsWhatStandsBeforeItsCell) {
