@@ -11,7 +11,10 @@ static const DefinitionEntry ddw_medinstr("ddw_medinstr", [] {
 });
 
 static const DefinitionEntry dw_fonts("dw_fonts", [] {
-    Definition d{.title = "Fonts", .columns = columnsOf("VEMU2K_FONTMASTER"), .table = "VEMU2K_FONTMASTER"};
+    Definition d{.title = "Fonts",
+                 .columns = columnsOf("VEMU2K_FONTMASTER"),
+                 .table = "VEMU2K_FONTMASTER",
+                 .picksRows = true};
     d.keys = {"language_id"};
     selectFrom(d, "order by LANGUAGE_ID");
     Column& language = d.columns[d.columnIndex("language_id")];

@@ -11,7 +11,10 @@
 namespace {
 
 Definition variables(const QString& condition = {}) {
-    Definition d{.title = "Supplementary Variables", .arguments = {"TYear"}, .table = "VEMU2K_SUPPVAR"};
+    Definition d{.title = "Supplementary Variables",
+                 .arguments = {"TYear"},
+                 .table = "VEMU2K_SUPPVAR",
+                 .picksRows = true};
     const std::vector<Column> all = columnsOf(d.table);
     for (const char* name : {"varid", "ac_year", "vartype", "varlen", "varvalidation", "visible_yn",
                              "varvalue", "vargroup", "varseq", "vardesc"}) {

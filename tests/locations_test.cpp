@@ -79,6 +79,9 @@ TEST_F(LocationsTest, FromAnEmptyDatabaseToASchool) {
     EXPECT_EQ(labelOf(window, "st_reccnt"), "Total : 1");
     EXPECT_EQ(list(window).currentRow(), 2);
     EXPECT_EQ(list(window).currentColumn(), "BLKNAME");
+    list(window).setCurrentRow(1);
+    type(window, "X"); // to look for a block, not to rename this one
+    EXPECT_EQ(list(window).currentColumn(), "");
 
     click(window, "cb_next");
     choose(window, "ddlb_1", "Rampur - 01");

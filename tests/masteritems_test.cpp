@@ -78,6 +78,10 @@ TEST_F(MasterItemsTest, EveryListOpensReadyForItsNextItem) {
         EXPECT_EQ(window.windowTitle(), QString("Add / Modify / Delete ") + list.title);
         EXPECT_EQ(items->item(items->rowCount(), 1).text(), list.code) << list.title;
         EXPECT_EQ(items->currentColumn(), list.cursor);
+        if (items->rowCount() > 1) {
+            items->setCurrentRow(1);
+            type(window, "X"); // to look for an item, not to rename this one
+        }
         clickCloseBox(window); // without a question: nothing was typed
     }
 }
