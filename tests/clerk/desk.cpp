@@ -189,8 +189,10 @@ bool Desk::lacksCell() const {
 }
 
 QPoint Desk::scrolled() const {
-    const DataView* grid = gridInUse(*window);
-    return grid ? QPoint(grid->horizontalScrollBar()->value(), grid->verticalScrollBar()->value()) : QPoint();
+    QPoint way;
+    for (const DataView* grid : window->findChildren<DataView*>())
+        way += {grid->horizontalScrollBar()->value(), grid->verticalScrollBar()->value()};
+    return way;
 }
 
 QList<Values> Desk::rows() const {

@@ -73,13 +73,14 @@ struct Desk {
     /// All that can be typed and chosen in the window, with what stands in the editor.
     QMap<QString, QString> everything() const;
 
-    int timesRead() const; ///< another number means other rows, in whichever grid
+    // In whichever grid.
+    int timesRead() const;   ///< another number means other rows
+    QPoint scrolled() const; ///< what stands on the screen has moved by the difference
 
     // The grid that has the keys.
     /// Whether Enter goes on like Tab there. It may also lead to the next section, or close the window.
     bool enterGoesOn() const;
-    bool lacksCell() const; ///< it has counts to be typed, but no cell is chosen
-    QPoint scrolled() const;
+    bool lacksCell() const;     ///< it has counts to be typed, but no cell is chosen
     QList<Values> rows() const; ///< what names each of them
 };
 
