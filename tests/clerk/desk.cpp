@@ -84,7 +84,6 @@ bool Spot::isBeingTyped() const {
 }
 bool Spot::hasList() const { return definition().hasList(); }
 bool Spot::isTickBox() const { return definition().edit == Edit::CheckBox; }
-bool Spot::isCount() const { return definition().type == Type::Number && !hasList() && !isTickBox(); }
 bool Spot::hasWords() const {
     const QString text = isCurrent() ? grid->typedText() : grid->text(row, column);
     return !hasList() && std::ranges::any_of(text, [](QChar letter) { return letter.isLetter(); });

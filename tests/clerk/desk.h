@@ -34,7 +34,6 @@ struct Spot {
     bool isFigure() const { return !hasWords() && !hasList() && !isTickBox(); }
     bool hasList() const;
     bool isTickBox() const;
-    bool isCount() const;
     /// The program answers the next question, too, or replaces a number that is taken.
     bool hasEffects() const { return column == "SCHRESI" || column == "varid"; }
 };
