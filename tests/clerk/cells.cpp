@@ -63,21 +63,24 @@ bool Clerk::go(const QString& key, QRect from) {
     if (!now) return false;
     const bool stays = before && before->name() == now->name();
     if (stays && (leadsOn || hasTyped)) m_fault = key + " stays in " + now->name();
-    if (stays || from.isEmpty() || leadsOn) return false;
+    if (!stays && !from.isEmpty() && !leadsOn)
+        expectInLine(key, from, *now, scrolled - see([&] { return m_desk.scrolled(); }));
+    return false;
+}
 
-    const QPoint moved = scrolled - see([&] { return m_desk.scrolled(); });
-    const int way = now->place.center().y() - from.center().y() - moved.y();
+/// `moved`: how far the grid has scrolled meanwhile.
+void Clerk::expectInLine(const QString& key, const QRect& from, const Spot& now, const QPoint& moved) {
+    const int way = now.place.center().y() - from.center().y() - moved.y();
     if (way * (key == "Down" ? 1 : -1) < -from.height())
-        m_fault = key + " leads the other way, to " + now->name();
+        m_fault = key + " leads the other way, to " + now.name();
     const auto isInLine = [&](const Spot& cell) {
         return cell.place.left() < from.right() && cell.place.right() > from.left();
     };
     const auto better = anyCell([&](const Spot& cell) {
-        return cell.isOpen && cell.row == now->row && cell.place.top() == now->place.top() && isInLine(cell);
+        return cell.isOpen && cell.row == now.row && cell.place.top() == now.place.top() && isInLine(cell);
     });
-    if (better && !isInLine(*now) && moved.x() == 0)
-        m_fault = key + " leads to " + now->name() + " and not to " + better->name();
-    return false;
+    if (better && !isInLine(now) && moved.x() == 0)
+        m_fault = key + " leads to " + now.name() + " and not to " + better->name();
 }
 
 /// Shift+Tab leads back to the cell from which he came. Behind a section's last one none is chosen, and the
@@ -130,8 +133,10 @@ void Clerk::clickLabel() {
 void Clerk::goFromNothing() {
     const auto place = anyNothing();
     if (!place) return;
-    if (clickNothing(*place) && !answerBoxes())
-        go(random(2) ? "Down" : "Up", QRect(place->place, QSize(1, 1)));
+    const QPoint scrolled = see([&] { return m_desk.scrolled(); });
+    if (!clickNothing(*place) || answerBoxes()) return;
+    const QPoint moved = scrolled - see([&] { return m_desk.scrolled(); });
+    go(random(2) ? "Down" : "Up", QRect(place->place + moved, QSize(1, 1)));
 }
 
 void Clerk::fillCell() {

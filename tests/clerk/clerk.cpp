@@ -69,8 +69,8 @@ QString Clerk::typeAndLook(unsigned dice) {
     if (way == 0) return typeNowhere();
     // He types into the current figure, which has the frame, or first clicks into a cell or at its label.
     const auto label = way < 3 ? anyLabel() : std::nullopt;
-    auto cell =
-        label ? label->means : (way < 6 && !wasTyping ? see([&] { return m_desk.current(); }) : std::nullopt);
+    auto cell = label ? label->means : std::nullopt;
+    if (!label && way < 6 && !wasTyping) cell = see([&] { return m_desk.current(); });
     if (label && cell->hasEffects()) return {};
     const bool goesOn = !label && cell && see([&] { return cell->isFigure() && !cell->hasEffects(); });
     if (!goesOn && !label)

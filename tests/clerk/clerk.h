@@ -59,6 +59,7 @@ private:
     bool clickNothing(const Thing& nothing);
     QString anyKeyOn(const Typing& typed);
     bool go(const QString& key, QRect from = {});
+    void expectInLine(const QString& key, const QRect& from, const Spot& now, const QPoint& moved);
     void comeBack(const Spot& last);
     void clickCell();
     void doubleClickCell();

@@ -84,7 +84,6 @@ bool Spot::isBeingTyped() const {
 }
 bool Spot::hasList() const { return definition().hasList(); }
 bool Spot::isTickBox() const { return definition().edit == Edit::CheckBox; }
-bool Spot::isCount() const { return definition().type == Type::Number && !hasList() && !isTickBox(); }
 bool Spot::hasWords() const {
     const QString text = isCurrent() ? grid->typedText() : grid->text(row, column);
     return !hasList() && std::ranges::any_of(text, [](QChar letter) { return letter.isLetter(); });
@@ -189,8 +188,10 @@ bool Desk::lacksCell() const {
 }
 
 QPoint Desk::scrolled() const {
-    const DataView* grid = gridInUse(*window);
-    return grid ? QPoint(grid->horizontalScrollBar()->value(), grid->verticalScrollBar()->value()) : QPoint();
+    QPoint way;
+    for (const DataView* grid : window->findChildren<DataView*>())
+        way += {grid->horizontalScrollBar()->value(), grid->verticalScrollBar()->value()};
+    return way;
 }
 
 QList<Values> Desk::rows() const {

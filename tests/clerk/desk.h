@@ -34,7 +34,6 @@ struct Spot {
     bool isFigure() const { return !hasWords() && !hasList() && !isTickBox(); }
     bool hasList() const;
     bool isTickBox() const;
-    bool isCount() const;
     /// The program answers the next question, too, or replaces a number that is taken.
     bool hasEffects() const { return column == "SCHRESI" || column == "varid"; }
 };
@@ -73,13 +72,14 @@ struct Desk {
     /// All that can be typed and chosen in the window, with what stands in the editor.
     QMap<QString, QString> everything() const;
 
-    int timesRead() const; ///< another number means other rows, in whichever grid
+    // In whichever grid.
+    int timesRead() const;   ///< another number means other rows
+    QPoint scrolled() const; ///< what stands on the screen has moved by the difference
 
     // The grid that has the keys.
     /// Whether Enter goes on like Tab there. It may also lead to the next section, or close the window.
     bool enterGoesOn() const;
-    bool lacksCell() const; ///< it has counts to be typed, but no cell is chosen
-    QPoint scrolled() const;
+    bool lacksCell() const;     ///< it has counts to be typed, but no cell is chosen
     QList<Values> rows() const; ///< what names each of them
 };
 

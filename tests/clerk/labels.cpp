@@ -57,7 +57,8 @@ static std::optional<Thing> anyBeside(const Desk& desk, unsigned random, bool is
     std::minstd_rand dice(random);
     const std::vector<Spot> all = desk.cells();
     for (int tries = 0; tries < 20 && !all.empty(); tries++) {
-        const Spot& beside = all[dice() % all.size()]; // its row goes from side to side
+        const Spot& beside = all[dice() % all.size()];     // its row goes from side to side
+        if (beside.grid->isEntryRow(beside.row)) continue; // the line for a new entry always has its cell
         const QWidget* sheet = beside.grid->viewport();
         const QPoint place(sheet->mapToGlobal(QPoint()).x() + int(dice() % unsigned(sheet->width())),
                            beside.place.center().y());

@@ -57,15 +57,15 @@ int Clerk::typeBeginning(const std::vector<Entry>& all) {
 /// Picks an entry by the mouse, or by a letter, arrows and Enter. Sometimes he types what no entry begins
 /// with: a cell refuses it, and a list beside the grid brings back what was chosen before he has searched.
 void Clerk::pickEntry() {
+    const bool wasInList = see(listHasKeys); // what he has marked there may still wait to be taken
     const QString name = openAnyList(), before = see([&] { return m_desk.everything(); }).value(name);
     const std::vector<Entry> all = see(entries);
     if (name.isEmpty() || all.empty()) return;
     const int marked = int(std::ranges::find(all, true, &Entry::isMarked) - all.begin());
     QString expected;
-    const bool hasSearched = std::exchange(m_typing, false);
+    m_typing = false;
     if (const int way = random(5); way == 0) {
-        if (hasSearched) return;
-        if (std::ranges::any_of(all, [](const Entry& entry) {
+        if (wasInList || std::ranges::any_of(all, [](const Entry& entry) {
                 return nameIn(entry.text).startsWith('x', Qt::CaseInsensitive);
             }))
             return;
