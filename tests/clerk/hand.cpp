@@ -6,6 +6,7 @@
 #include <QThread>
 #include <QWindow>
 #include <X11/extensions/XTest.h>
+#include <X11/XKBlib.h>
 #include <X11/Xlib.h>
 #include <xcb/xcb.h>
 
@@ -151,10 +152,10 @@ void Hand::turnWheel(const QPoint& place, bool down) {
 void Hand::strike(unsigned long letter) {
     const KeyCode key = XKeysymToKeycode(m_screen->display, letter);
     const KeyCode shift = XKeysymToKeycode(m_screen->display, XStringToKeysym("Shift_L"));
-    const bool isUpper = letter < 0x80 && QChar(ushort(letter)).isUpper();
-    if (isUpper) XTestFakeKeyEvent(m_screen->display, shift, True, 0);
+    const bool isShifted = XkbKeycodeToKeysym(m_screen->display, key, 0, 0) != letter;
+    if (isShifted) XTestFakeKeyEvent(m_screen->display, shift, True, 0);
     for (const int down : {True, False}) XTestFakeKeyEvent(m_screen->display, key, down, 0);
-    if (isUpper) XTestFakeKeyEvent(m_screen->display, shift, False, 0);
+    if (isShifted) XTestFakeKeyEvent(m_screen->display, shift, False, 0);
 }
 
 void Hand::press(const QString& keys) {
