@@ -85,6 +85,10 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
         if (!isOpen()) return takeLate(*event);
         // Who looks through the entries begins a new search, from what is marked.
         if (event->type() == QEvent::Wheel) m_mark(m_list->currentIndex());
+        // The entries ignore a fast click unless the mouse has moved there, and don't always hear of that:
+        // where the click that has opened the list closed a menu, too, its window may still get the moves.
+        if (event->type() == QEvent::MouseButtonPress)
+            pass(QEvent::MouseMove, *static_cast<QMouseEvent*>(event));
         return false;
     }
     switch (event->type()) {
@@ -150,9 +154,13 @@ bool OpenList::takePress(const QObject* window, const QMouseEvent& press) {
 /// The button may be held down from the closed list to an entry. The window system sends all of that to the
 /// window of the press.
 void OpenList::drag(const QMouseEvent& event) {
-    if (event.type() == QEvent::MouseMove && !event.buttons()) return;
+    if (event.type() != QEvent::MouseMove || event.buttons()) pass(event.type(), event);
+}
+
+/// Tells the entries what the mouse does over them.
+void OpenList::pass(QEvent::Type type, const QMouseEvent& event) {
     QWidget* entries = m_list->view()->viewport();
-    QMouseEvent there(event.type(), entries->mapFromGlobal(event.globalPosition()), event.globalPosition(),
+    QMouseEvent there(type, entries->mapFromGlobal(event.globalPosition()), event.globalPosition(),
                       event.button(), event.buttons(), event.modifiers());
     QCoreApplication::sendEvent(entries, &there);
 }

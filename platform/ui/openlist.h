@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <QEvent>
 #include <QObject>
 
 class QComboBox;
@@ -35,6 +36,7 @@ private:
     bool takePress(const QObject* window, const QMouseEvent& press);
     bool takeLate(const QEvent& event);
     void drag(const QMouseEvent& event);
+    void pass(QEvent::Type type, const QMouseEvent& event);
 
     QComboBox* m_list;
     std::function<void(int)> m_mark;

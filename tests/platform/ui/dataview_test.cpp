@@ -414,6 +414,15 @@ TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {
     EXPECT_EQ(window.schools.text(1, "name"), "School 2b");
 }
 
+/// What the window system tells a window, without the mouse's way to it.
+static void sendClick(QWindow* window, const QPointF& place) {
+    for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+        QMouseEvent event(type, window->mapFromGlobal(place), place, Qt::LeftButton, Qt::LeftButton,
+                          Qt::NoModifier);
+        QCoreApplication::sendEvent(window, &event);
+    }
+}
+
 TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
     SchoolWindow& window = open();
     clickCell(window.schools, 1, "category");
@@ -427,12 +436,19 @@ TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
     QWindow* list = OpenList::window()->windowHandle();
     press(window, "Tab");
     const QRect cell = window.schools.cellRect(2, "pupils");
-    const QPointF place = window.schools.viewport()->mapToGlobal(cell.center());
-    for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
-        QMouseEvent late(type, place, place, Qt::LeftButton, Qt::LeftButton, Qt::NoModifier);
-        QCoreApplication::sendEvent(list, &late);
-    }
+    sendClick(list, window.schools.viewport()->mapToGlobal(cell.center()));
     EXPECT_EQ(currentPlace(window), "2 pupils");
+}
+
+TEST_F(DataViewTest, AnEntryIsTakenHoweverFastTheClick) {
+    SchoolWindow& window = open();
+    clickCell(window.schools, 1, "category");
+    const auto* entries = OpenList::window()->findChild<QAbstractItemView*>();
+    const QPoint last =
+        entries->visualRect(entries->model()->index(entries->model()->rowCount() - 1, 0)).center();
+    sendClick(OpenList::window()->windowHandle(), entries->viewport()->mapToGlobal(last));
+    EXPECT_FALSE(OpenList::window());
+    EXPECT_EQ(window.schools.item(1, "category"), 13);
 }
 
 /// The second half would leave the refused cell for what lay under the box.
