@@ -227,39 +227,20 @@ QPointF Sheet::corner(int row) const {
     return {margin() - scrolled().x(), areas().rows + (index < 0 ? 0 : m_layout->strips()[index].y)};
 }
 
+/// Scrolls by so many pixels, and rather by a part of one too much.
+static void scrollBy(QScrollBar* bar, double pixels) {
+    bar->setValue(bar->value() + int(pixels < 0 ? std::floor(pixels) : std::ceil(pixels)));
+}
+
 void Sheet::scrollTo(CellPosition cell) {
     const int index = layout().stripOfRow(cell.row);
     if (index < 0) return;
-    const Areas areas = this->areas();
     const Strip& strip = m_layout->strips()[index];
-    const QRectF rect = cellRect(cell), free = freeArea(cell);
+    const bool hasRoom = strip.height <= freeArea(cell).height();
+    if (!hasRoom && cellRect(cell).isEmpty()) return;
+    scrollDown(cell, strip, hasRoom);
+    if (const Place* place = this->place(strip, cell.column); place && !place->frozen) scrollAcross(cell);
 
-    // The whole row comes into view where there is room for it, else only the cell.
-    const bool whole = strip.height <= free.height();
-    if (!whole && rect.isEmpty()) return;
-    const double top = whole ? areas.rows + strip.y : rect.top(),
-                 bottom = whole ? top + strip.height : rect.bottom();
-    double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
-    // Scrolling goes half a window further than needed, so that the fields of the next Tabs are in view.
-    if (down != 0 && (!whole || m_layout->store().definition().arrowsMove))
-        down += std::copysign(std::max(0.0, free.height() - rect.height()) / 2, down);
-    QScrollBar* bar = m_area.verticalScrollBar();
-    if (down != 0)
-        bar->setValue(bar->value() + int(down < 0 ? std::floor(down * scale) : std::ceil(down * scale)));
-
-    if (const Place* place = this->place(strip, cell.column); place && !place->frozen) {
-        // Where the cell is in view with the scroll bar at its left end, the bar goes there: then the cell's
-        // label is in view, too. A cell wider than the window shows its beginning.
-        const double right = rect.right() + 1; // with its frame
-        double across = std::min(rect.left() - free.left(), std::max(0.0, right - free.right()));
-        if (right + scrolled().x() <= free.right())
-            across = -scrolled().x();
-        else if (across != 0 && !m_layout->store().definition().pagePerRow) // forms keep labels in view
-            across += std::copysign(std::max(0.0, free.width() - rect.width()) / 2, across);
-        bar = m_area.horizontalScrollBar();
-        bar->setValue(bar->value() +
-                      int(across < 0 ? std::floor(across * scale) : std::ceil(across * scale)));
-    }
     // On a small screen a part of the grid itself may be out of view. Without a cell the row has to be in
     // view, whatever part of it.
     QRectF seen = cellRect(cell).intersected(freeArea(cell));
@@ -269,6 +250,31 @@ void Sheet::scrollTo(CellPosition cell) {
     }
     if (m_area.isAncestorOf(m_area.window()->focusWidget()))
         WindowBody::reveal(*m_area.viewport(), QRectF(seen.topLeft() * scale, seen.size() * scale).toRect());
+}
+
+/// The whole row comes into view where there is room for it, else only the cell.
+void Sheet::scrollDown(CellPosition cell, const Strip& row, bool hasRoom) {
+    const QRectF rect = cellRect(cell), free = freeArea(cell);
+    const double top = hasRoom ? areas().rows + row.y : rect.top(),
+                 bottom = hasRoom ? top + row.height : rect.bottom();
+    double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
+    // Scrolling goes half a window further than needed, so that the fields of the next Tabs are in view.
+    if (down != 0 && (!hasRoom || m_layout->store().definition().arrowsMove))
+        down += std::copysign(std::max(0.0, free.height() - rect.height()) / 2, down);
+    scrollBy(m_area.verticalScrollBar(), down * scale);
+}
+
+/// Where the cell is in view with the scroll bar at its left end, the bar goes there: then the cell's label
+/// is in view, too. A cell wider than the window shows its beginning.
+void Sheet::scrollAcross(CellPosition cell) {
+    const QRectF rect = cellRect(cell), free = freeArea(cell);
+    const double right = rect.right() + 1; // with its frame
+    double across = std::min(rect.left() - free.left(), std::max(0.0, right - free.right()));
+    if (right + scrolled().x() <= free.right())
+        across = -scrolled().x();
+    else if (across != 0 && !m_layout->store().definition().pagePerRow) // forms keep labels in view
+        across += std::copysign(std::max(0.0, free.width() - rect.width()) / 2, across);
+    scrollBy(m_area.horizontalScrollBar(), across * scale);
 }
 
 void Sheet::redraw(CellPosition cell) const {

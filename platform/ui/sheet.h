@@ -71,6 +71,8 @@ private:
     /// Whether the point lies in a place of the row that begins at `top`, and no frozen column covers it.
     bool isAt(const Place& place, double top, const QPointF& point) const;
     QRectF onScreen(const Place& place, double top) const;
+    void scrollDown(CellPosition cell, const Strip& row, bool hasRoom);
+    void scrollAcross(CellPosition cell);
     void refresh() const;
     void fitFrozen() const;
     void drawHand(QPainter& painter, const Areas& areas) const;
