@@ -39,7 +39,7 @@ void DataView::dropText() {
     d->closeEditor();
     d->steps++;
     // The row that takes its place may be another one.
-    if (definition().picksRows && d->cursor.column >= 0 && !d->cursor.place) d->cursor.place = QPointF();
+    if (definition().picksRows && d->cursor.column >= 0) d->cursor = d->cursor.withoutCell();
 }
 
 void DataView::definitionAssigned() {
@@ -80,8 +80,7 @@ void DataView::currentRowChanged(int row) {
 
 /// The cell of a row that belongs to somebody else isn't chosen: the clerk may be typing.
 void DataView::currentRowLost(bool isReplaced) {
-    d->cursor = isReplaced ? Private::Cursor{d->cursor.column, d->cursor.place.value_or(QPointF())}
-                           : Private::Cursor();
+    d->cursor = isReplaced ? d->cursor.withoutCell() : Private::Cursor();
 }
 
 void DataView::retrieved(int rows) {

@@ -56,6 +56,9 @@ struct DataView::Private {
         /// open, for he has left that cell; else from this place, where he has clicked although nothing can
         /// be typed there. It counts from the corner of the row.
         std::optional<QPointF> place = {};
+
+        /// No cell is chosen any more, but keys lead on from here.
+        Cursor withoutCell() const { return {column, place.value_or(QPointF())}; }
     };
     Cursor cursor;
     static constexpr QPointF beforeFirst{-1, 6}; ///< a place beside the row's first cell
