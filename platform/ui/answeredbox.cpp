@@ -25,7 +25,7 @@ bool AnsweredBox::eventFilter(QObject* object, QEvent* event) {
 bool AnsweredBox::mayAnswer(const QKeyEvent& key) {
     constexpr int untilSeen = 400;
     if (key.key() == Qt::Key_Escape) return !m_buttonsOnly;
-    if (key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter) {
+    if (isEnter(key.key())) {
         if (m_typed)
             setInformativeText(icon() == Information
                                    ? "Please click OK, or press Esc."

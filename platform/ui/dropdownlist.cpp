@@ -133,14 +133,13 @@ void DropDownList::keyPressEvent(QKeyEvent* event) {
     const int key = event->key();
     if (isModifier(key)) return event->ignore(); // a capital letter goes on with the search
     const bool isText = typesText(*event);
-    const bool moves = key >= Qt::Key_Home && key <= Qt::Key_PageDown;
-    if (key == Qt::Key_Return || key == Qt::Key_Enter) {
+    if (isEnter(key)) {
         if (m_acts == WhenTaken) focusNextPrevChild(true);
         // Else Enter presses the default button, unless the script refuses what was marked in the open list.
         return event->setAccepted(m_acts == WhenTaken || !takeChoice());
     }
     if (key == Qt::Key_Escape && m_waiting) return takeBack();
-    if (m_acts == WhenOpen && (isText || moves))
+    if (m_acts == WhenOpen && (isText || isMove(key)))
         return m_open->isOpen() ? view()->keyboardSearch(event->text()) : showPopup();
     beginChoice();
     m_stepping = true;

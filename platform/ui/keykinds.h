@@ -10,6 +10,9 @@ inline bool isModifier(int key) {
 
 inline bool isEnter(int key) { return key == Qt::Key_Return || key == Qt::Key_Enter; }
 
+/// An arrow, Home, End, Page Up or Page Down.
+inline bool isMove(int key) { return key >= Qt::Key_Home && key <= Qt::Key_PageDown; }
+
 /// A letter, a digit, the blank ...: no command, and not Enter, Tab or Backspace either.
 inline bool typesText(const QKeyEvent& key) {
     return !key.text().isEmpty() && key.text()[0].isPrint() &&

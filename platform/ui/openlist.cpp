@@ -1,6 +1,7 @@
 #include "platform/ui/openlist.h"
 
 #include "platform/ui/doubleclicks.h"
+#include "platform/ui/keykinds.h"
 #include "platform/ui/repeatclick.h"
 #include "platform/ui/windowsystem.h"
 
@@ -42,15 +43,13 @@ void OpenList::show() {
 
 bool OpenList::keeps(const QKeyEvent& event) const {
     const int key = event.key();
-    const bool moves = key >= Qt::Key_Home && key <= Qt::Key_PageDown;
-    return isOpen() && (moves || key == Qt::Key_F4 || key == Qt::Key_Return || key == Qt::Key_Enter ||
-                        key == Qt::Key_Escape);
+    return isOpen() && (isMove(key) || isEnter(key) || key == Qt::Key_F4 || key == Qt::Key_Escape);
 }
 
 bool OpenList::takeKey(QKeyEvent& event) {
     if (!keeps(event)) return false;
     const int key = event.key();
-    if (key == Qt::Key_Return || key == Qt::Key_Enter) {
+    if (isEnter(key)) {
         choose();
     } else if (key == Qt::Key_Escape) {
         takeBack();
@@ -77,20 +76,11 @@ void OpenList::choose() {
     emit m_list->activated(entry.row());
 }
 
-// What happens elsewhere.
+// The mouse, and what happens elsewhere.
 
 bool OpenList::eventFilter(QObject* object, QEvent* event) {
     const QWidget* window = m_list->view()->window();
-    if (object == window->windowHandle()) {
-        if (!isOpen()) return takeLate(*event);
-        // Who looks through the entries begins a new search, from what is marked.
-        if (event->type() == QEvent::Wheel) m_mark(m_list->currentIndex());
-        // The entries ignore a fast click unless the mouse has moved there, and don't always hear of that:
-        // where the click that has opened the list closed a menu, too, its window may still get the moves.
-        if (event->type() == QEvent::MouseButtonPress)
-            pass(QEvent::MouseMove, *static_cast<QMouseEvent*>(event));
-        return false;
-    }
+    if (object == window->windowHandle()) return takeOverEntries(*event);
     switch (event->type()) {
     case QEvent::Hide:
         if (object != window) return false;
@@ -117,6 +107,18 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
         return false;
     default: return false;
     }
+}
+
+/// What the mouse does in the window with the entries.
+bool OpenList::takeOverEntries(const QEvent& event) {
+    if (!isOpen()) return takeLate(event);
+    // Who looks through the entries begins a new search, from what is marked.
+    if (event.type() == QEvent::Wheel) m_mark(m_list->currentIndex());
+    // The entries ignore a fast click unless the mouse has moved there, and don't always hear of that: where
+    // the click that has opened the list closed a menu, too, its window may still get the moves.
+    if (event.type() == QEvent::MouseButtonPress)
+        pass(QEvent::MouseMove, static_cast<const QMouseEvent&>(event));
+    return false;
 }
 
 /// The clerk was faster than the program: he has clicked into the window below, where the list still stood.

@@ -34,6 +34,7 @@ private:
     void choose();
     void follow(QObject* moved);
     bool takePress(const QObject* window, const QMouseEvent& press);
+    bool takeOverEntries(const QEvent& event);
     bool takeLate(const QEvent& event);
     void drag(const QMouseEvent& event);
     void pass(QEvent::Type type, const QMouseEvent& event);
