@@ -23,15 +23,6 @@ int classOf(const QString& column) {
     return count.match(column).captured(1).toInt();
 }
 
-void forEachCell(Definition& d, const std::function<void(Cell&)>& change) {
-    std::vector<Band*> bands{&d.header, &d.detail, &d.summary};
-    for (Group& group : d.groups) bands.insert(bands.end(), {&group.header, &group.footer});
-    for (Band* band : bands)
-        for (Block& block : *band)
-            for (Line& line : block.lines)
-                for (Cell& cell : line) change(cell);
-}
-
 /// Translates a heading with years in it. The translations have %1 and %2 in place of the years.
 void translateYears(Cell& cell, const PageStyle& style) {
     cell.value = [english = cell.value, style](const RowRef& row) -> Value {
@@ -157,27 +148,28 @@ std::vector<Definition> paperGrids(Definition d, int section, int caste, const P
     findAllRows(d, section, caste, style);
     addLegend(d, style);
     QList<int> counts, parts;
-    forEachCell(d, [&](Cell& cell) {
+    for (Cell* each : allCells(d)) {
+        Cell& cell = *each;
         cell.text = style(cell.text);
         cell.background = cell.colour = nullptr;
         if (cell.value && cell.look == Look::Label && style.hindi) translateYears(cell, style);
         if (cell.look == Look::Total && cell.value) cell.align = Align::Centre;
         if (cell.part && !parts.contains(cell.part)) parts << cell.part;
         const int place = d.columnIndex(cell.column);
-        if (place < 0) return;
+        if (place < 0) continue;
         const Column& column = d.columns[place];
         if (classOf(column.name) > style.school.highClass) cell.hidden = true;
         if (cell.column == "VARDESC") cell.chars = questionChars;
         if (cell.look != Look::Field) {
             if (!column.codes.empty()) nameByText(cell, column, place, style);
-            return;
+            continue;
         }
         const bool isText = column.type == Type::Text;
         cell.align = isText ? Align::Left : Align::Centre;
         cell.wrap = isText;
         if (isText) cell.chars = answerChars;
         if (column.type == Type::Number) counts << place;
-    });
+    }
     if (!counts.isEmpty()) d.blank = isUntouched(d, counts, makerOf(section));
     static const QHash<int, QString> variables{{7, "ENROL"}, {11, "INCNT"}, {12, "UINCNT"}};
     addVariables(d, variables.value(section), style);
@@ -186,7 +178,7 @@ std::vector<Definition> paperGrids(Definition d, int section, int caste, const P
     std::vector<Definition> tables;
     for (const int part : parts) {
         tables.push_back(d);
-        forEachCell(tables.back(), [part](Cell& cell) { cell.hidden |= cell.part && cell.part != part; });
+        for (Cell* cell : allCells(tables.back())) cell->hidden |= cell->part && cell->part != part;
     }
     return tables;
 }

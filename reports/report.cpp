@@ -88,13 +88,11 @@ bool isRatio(const Figure& figure) { return figure.value.contains(" / "); }
 } // namespace
 
 void fillReportTexts(Band& band) {
-    for (Block& block : band)
-        for (Line& line : block.lines)
-            for (Cell& cell : line) {
-                if (!cell.text.contains('{') || cell.text.contains("{page")) continue;
-                cell.value = [text = cell.text](const RowRef& row) -> Value { return filled(text, row); };
-                cell.text.clear();
-            }
+    for (Cell* cell : allCells(band)) {
+        if (!cell->text.contains('{') || cell->text.contains("{page")) continue;
+        cell->value = [text = cell->text](const RowRef& row) -> Value { return filled(text, row); };
+        cell->text.clear();
+    }
 }
 
 void addReportHead(Definition& definition, const QStringList& title, const QStringList& facts, Align corner) {

@@ -74,7 +74,7 @@ void BlockPlacer::measureLines() {
     }
     for (size_t i = 0; i < places.size(); i++) {
         const Extent& extent = m_extents[i];
-        if (extent.first >= extent.last || places[i].cell->hidden) continue;
+        if (!extent.isJoined() || places[i].cell->hidden) continue;
         double missing = height(places[i]);
         for (int line = extent.first; line <= extent.last; line++) missing -= heights[line];
         if (missing > 0) heights[extent.last] += missing;
@@ -83,7 +83,7 @@ void BlockPlacer::measureLines() {
 }
 
 void BlockPlacer::putDown(Place& place, const Extent& extent) const {
-    if (extent.last < extent.first || place.cell->hidden) {
+    if (extent.isNone() || place.cell->hidden) {
         place.rect = {};
         return;
     }

@@ -11,24 +11,11 @@ const QList<Cell*>& DataStore::Private::cellsNamed(const QString& name) {
         own = std::make_unique<Definition>(*definition);
         definition = own.get();
     }
-    if (cells.isEmpty()) {
-        const auto enter = [this](Band& band) {
-            for (Block& block : band) {
-                for (Line& line : block.lines) {
-                    for (Cell& cell : line) {
-                        if (!cell.name.isEmpty()) cells[{cell.name}].append(&cell);
-                        if (!cell.column.isEmpty() && cell.column != cell.name)
-                            cells[{cell.column}].append(&cell);
-                    }
-                }
-            }
-        };
-        for (Band* band : {&own->header, &own->detail, &own->summary, &own->foot}) enter(*band);
-        for (Group& group : own->groups) {
-            enter(group.header);
-            enter(group.footer);
+    if (cells.isEmpty())
+        for (Cell* cell : allCells(*own)) {
+            if (!cell->name.isEmpty()) cells[{cell->name}].append(cell);
+            if (!cell->column.isEmpty() && cell->column != cell->name) cells[{cell->column}].append(cell);
         }
-    }
     static const QList<Cell*> none;
     const auto found = cells.constFind({name});
     if (found != cells.cend()) return *found;
@@ -92,9 +79,7 @@ QString DataStore::caption(const QString& column, int row) const {
 
 /// The column's first cell in the rows; null when it isn't shown.
 const Cell* DataStore::Private::fieldOf(const QString& column) const {
-    for (const Block& block : definition->detail)
-        for (const Line& line : block.lines)
-            for (const Cell& cell : line)
-                if (cell.column.compare(column, Qt::CaseInsensitive) == 0) return &cell;
+    for (const Cell* cell : allCells(definition->detail))
+        if (cell->column.compare(column, Qt::CaseInsensitive) == 0) return cell;
     return nullptr;
 }

@@ -17,14 +17,10 @@ struct Source {
 /// What the screen shows of a row, from left to right and top to bottom.
 std::vector<Source> sources(const Definition& definition) {
     std::vector<Source> sources;
-    for (const Block& block : definition.detail) {
-        for (const Line& line : block.lines) {
-            for (const Cell& cell : line) {
-                const int column = definition.columnIndex(cell.column);
-                if (!cell.hidden && cell.look != Look::Picture && (column >= 0 || cell.value))
-                    sources.push_back({&cell, column});
-            }
-        }
+    for (const Cell* cell : allCells(definition.detail)) {
+        const int column = definition.columnIndex(cell->column);
+        if (!cell->hidden && cell->look != Look::Picture && (column >= 0 || cell->value))
+            sources.push_back({cell, column});
     }
     return sources;
 }
@@ -51,10 +47,8 @@ ExportCell exported(const DataStore& store, const Source& source, const RowRef& 
 /// "place", which the rows leave out.
 QString placeOf(const DataStore& store) {
     if (store.rowCount() == 0) return {};
-    for (const Block& block : store.definition().header)
-        for (const Line& line : block.lines)
-            for (const Cell& cell : line)
-                if (cell.name == "place") return cell.value(store.row(1)).text();
+    for (const Cell* cell : allCells(store.definition().header))
+        if (cell->name == "place") return cell->value(store.row(1)).text();
     return {};
 }
 

@@ -14,6 +14,27 @@ QString Definition::storedName(const Column& column) const {
     return column.name.startsWith(prefix, Qt::CaseInsensitive) ? column.name.mid(prefix.size()) : column.name;
 }
 
+std::vector<Cell*> allCells(Band& band) {
+    std::vector<Cell*> cells;
+    for (Block& block : band)
+        for (Line& line : block.lines)
+            for (Cell& cell : line) cells.push_back(&cell);
+    return cells;
+}
+
+std::vector<const Cell*> allCells(const Band& band) {
+    const std::vector<Cell*> cells = allCells(const_cast<Band&>(band));
+    return {cells.begin(), cells.end()};
+}
+
+std::vector<Cell*> allCells(Definition& definition) {
+    std::vector<Band*> bands{&definition.header, &definition.detail, &definition.summary, &definition.foot};
+    for (Group& group : definition.groups) bands.insert(bands.end(), {&group.header, &group.footer});
+    std::vector<Cell*> all;
+    for (Band* band : bands) std::ranges::copy(allCells(*band), std::back_inserter(all));
+    return all;
+}
+
 void complete(Definition& definition) {
     for (Definition& part : definition.parts) complete(part);
     for (Column& column : definition.columns) {
@@ -22,13 +43,9 @@ void complete(Definition& definition) {
         for (Code& code : column.codes) code.value = convert(code.value, column.type).value_or(code.value);
     }
     int last = 0;
-    for (Block& block : definition.detail) {
-        for (Line& line : block.lines) {
-            for (Cell& cell : line) {
-                if (cell.look != Look::Field || cell.column.isEmpty()) continue;
-                if (cell.tab == byPlace) cell.tab = last + 10;
-                last = std::max(last, cell.tab);
-            }
-        }
+    for (Cell* cell : allCells(definition.detail)) {
+        if (cell->look != Look::Field || cell->column.isEmpty()) continue;
+        if (cell->tab == byPlace) cell->tab = last + 10;
+        last = std::max(last, cell->tab);
     }
 }

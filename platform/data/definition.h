@@ -178,5 +178,10 @@ struct Definition {
     QString storedName(const Column& column) const;
 };
 
+/// The cells of a band, line after line, or of all bands.
+std::vector<Cell*> allCells(Band& band);
+std::vector<const Cell*> allCells(const Band& band);
+std::vector<Cell*> allCells(Definition& definition);
+
 /// Fills in what a definition may leave open: places in the tab order, the type of code values.
 void complete(Definition& definition);

@@ -250,14 +250,9 @@ void selectFrom(Definition& definition, const QString& rest) {
 bool onNewRows(const RowRef& row) { return !row.isStored(); }
 
 Cell* findCell(Definition& definition, const QString& name) {
-    std::vector<Band*> bands{&definition.header, &definition.detail, &definition.summary, &definition.foot};
-    for (Group& group : definition.groups) bands.insert(bands.end(), {&group.header, &group.footer});
-    for (Band* band : bands)
-        for (Block& block : *band)
-            for (Line& line : block.lines)
-                for (Cell& cell : line) {
-                    const QString& own = cell.name.isEmpty() ? cell.column : cell.name;
-                    if (own.compare(name, Qt::CaseInsensitive) == 0) return &cell;
-                }
+    for (Cell* cell : allCells(definition)) {
+        const QString& own = cell->name.isEmpty() ? cell->column : cell->name;
+        if (own.compare(name, Qt::CaseInsensitive) == 0) return cell;
+    }
     return nullptr;
 }

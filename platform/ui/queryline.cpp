@@ -49,14 +49,12 @@ Definition queryLine(const DataStore& list) {
         }
         column = typed;
     }
-    for (Block& block : line.detail)
-        for (Line& cells : block.lines)
-            for (Cell& cell : cells)
-                if (const int column = list.definition().columnIndex(cell.column); column >= 0)
-                    cell = {.column = cell.column,
-                            .look = Look::Field,
-                            .span = cell.span,
-                            .chars = std::max(cell.chars, list.definition().columns[column].width)};
+    for (Cell* cell : allCells(line.detail))
+        if (const int column = list.definition().columnIndex(cell->column); column >= 0)
+            *cell = {.column = cell->column,
+                     .look = Look::Field,
+                     .span = cell->span,
+                     .chars = std::max(cell->chars, list.definition().columns[column].width)};
     return line;
 }
 

@@ -8,11 +8,9 @@ RowDialog::RowDialog(const DataStore& store, const QString& title) : Window(Moda
     m_lines->setColumnStretch(1, 1);
     auto* layout = new QVBoxLayout(body());
     layout->addLayout(m_lines);
-    for (const Block& block : store.definition().detail)
-        for (const Line& line : block.lines)
-            for (const Cell& cell : line)
-                if (!cell.column.isEmpty() && !cell.hidden && !m_columns.contains(cell.column))
-                    m_columns += cell.column;
+    for (const Cell* cell : allCells(store.definition().detail))
+        if (!cell->column.isEmpty() && !cell->hidden && !m_columns.contains(cell->column))
+            m_columns += cell->column;
 }
 
 DropDownList* RowDialog::addColumns(int line, const QString& label, const QString& chosen) {
