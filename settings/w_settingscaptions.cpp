@@ -32,7 +32,7 @@ void w_settings::addCaptions(QBoxLayout* layout) {
         return 1;
     }; // saveCaptions() tells why
     dw_varlist->on.editchanged = [this](int, const QString&, const QString&) { data_modified = true; };
-    dw_varlist->on.losefocus = [this] { settleCaptions(); };
+    on(dw_varlist, "losefocus", [this] { settleCaptions(); });
     on(ddlb_items, "selectionchanged", [this] { sectionChosen(); });
     for (QWidget* control : std::initializer_list<QWidget*>{st_1, ddlb_items, dw_varlist}) {
         layout->addWidget(control);

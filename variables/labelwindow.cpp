@@ -15,7 +15,7 @@ LabelWindow::LabelWindow(const QString& labels)
     dw_varlist->on.dberror = [](const Transaction&, const UpdateFault& fault) {
         return int(fault.row > 0); // save() tells of a row that can't be stored
     };
-    dw_varlist->on.losefocus = [this] { offerToSave(); };
+    on(dw_varlist, "losefocus", [this] { offerToSave(); });
     on(cb_save, "clicked", [this] { save(); });
     on(cb_close, "clicked", [this] { close(); });
 }

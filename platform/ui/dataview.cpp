@@ -4,7 +4,6 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/windowsystem.h"
 
-#include <QApplication>
 #include <QPainter>
 #include <QPaintEvent>
 #include <QScrollBar>
@@ -15,15 +14,14 @@ DataView::DataView(QWidget* parent) : QAbstractScrollArea(parent), d(std::make_u
     setFocusPolicy(Qt::TabFocus);
     setAttribute(Qt::WA_InputMethodEnabled); // as its cells do
     viewport()->setAutoFillBackground(false);
-    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) {
-        // A box, a list or another program has the focus: from there the clerk comes back.
-        if (!now || now->window() != window()) return;
-        const bool here = now == this || isAncestorOf(now);
-        if (std::exchange(d->hasClerk, here) && !here && on.losefocus) focusLeft(on.losefocus);
-    });
 }
 
-DataView::~DataView() { disconnect(qApp, nullptr, this, nullptr); }
+DataView::~DataView() = default;
+
+DataView* DataView::around(QWidget* widget) {
+    while (widget && !qobject_cast<DataView*>(widget)) widget = widget->parentWidget();
+    return static_cast<DataView*>(widget);
+}
 
 DataView::Private::Private(DataView& view)
     : view(view), sheet(view, view), preview(view, view),

@@ -27,13 +27,14 @@ public:
         std::function<int(const Transaction& transaction, const UpdateFault& fault)> dberror; ///< 1 = no box
         std::function<int(int key)> keypressed; ///< before the key has its usual effect; 1 = it has none
         std::function<int()> passedend; ///< Tab or Enter behind the last cell; 1 = the focus stays here
-        /// The clerk has gone to another control of this window. The script runs before a click there counts.
-        std::function<void()> losefocus;
         std::function<void(int row)> clicked, doubleclicked;
     } on;
 
     using DataStore::setTabOrder;
     using DataStore::update; ///< writes the rows; repaint with viewport()->update()
+
+    /// The data window in which a widget lies; null when it lies in none.
+    static DataView* around(QWidget* widget);
 
     bool acceptText() override; ///< takes the edit in progress; true also when there is none
     bool setCurrentRow(int row) override;

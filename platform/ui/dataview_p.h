@@ -33,7 +33,6 @@ struct DataView::Private {
     TitleBar* title = nullptr;
     void placeTitle();
     bool readOnly = false;
-    bool hasClerk = false; ///< the data window has the focus among the controls of its window
     int zoom = 100;
     RowCriteria criteria; ///< as the user left them in the sort and filter dialogs
 

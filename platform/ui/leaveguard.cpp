@@ -54,16 +54,10 @@ bool LeaveGuard::eventFilter(QObject* object, QEvent* event) {
     }
 }
 
-/// The data window in which a control lies; null when it lies in none.
-static DataView* gridOf(QWidget* control) {
-    while (control && !qobject_cast<DataView*>(control)) control = control->parentWidget();
-    return static_cast<DataView*>(control);
-}
-
 bool LeaveGuard::mayPress(QWidget& window, const QMouseEvent& press) {
     QWidget* target = window.childAt(press.position().toPoint());
     if (!leavesFor(target)) return true;
-    const QPointer<DataView> grid = gridOf(target);
+    const QPointer<DataView> grid = DataView::around(target);
     const int rows = grid ? grid->timesRead() : 0;
     const bool wasActive = window.isActiveWindow();
     if (!m_accept() || !window.isVisible()) return false;

@@ -3,6 +3,7 @@
 #include "platform/system/log.h"
 #include "platform/ui/controlevents.h"
 #include "platform/ui/controls.h"
+#include "platform/ui/dataview.h"
 #include "platform/ui/keykinds.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/script.h"
@@ -140,6 +141,12 @@ void Window::setFocusOn(QWidget* control) {
     });
 }
 
+/// The cells of a data window are no controls of their own.
+static QWidget* controlOf(QWidget* focus) {
+    DataView* grid = DataView::around(focus);
+    return grid ? grid : focus;
+}
+
 void Window::focusMoved(QWidget* now) {
     if (now == m_focus) return; // back from a box or another window
     const QPointer<QWidget> before = std::exchange(m_focus, now);
@@ -149,9 +156,11 @@ void Window::focusMoved(QWidget* now) {
         WindowSystem::instance().post(this, [=, this] {
             if (now == m_focus && !QApplication::mouseButtons()) WindowBody::reveal(*now, now->rect());
         });
-    for (const auto& [control, event] : {std::pair{before.data(), "losefocus"}, {now, "getfocus"}}) {
+    QWidget *left = controlOf(before), *entered = controlOf(now);
+    if (left == entered) return;
+    for (const auto& [control, event] : {std::pair{left, "losefocus"}, {entered, "getfocus"}}) {
         if (!control) continue;
-        if (control == before && takeTyped(control)) focusLeft([=, this] { trigger(control, "modified"); });
+        if (control == left && takeTyped(control)) focusLeft([=, this] { trigger(control, "modified"); });
         if (m_scripts.contains({control, event})) focusLeft([=, this] { trigger(control, event); });
     }
 }

@@ -183,7 +183,7 @@ TEST_F(DataViewEvents, ReadingAgainKeepsTheCursor) {
 }
 
 TEST_F(DataViewEvents, QuestionOnLeavingComesBeforeTheClickThatStillCounts) {
-    schools.on.losefocus = [&] { log += ask("Save?", "Changed") == Answer::Yes ? "yes" : "no"; };
+    window.on(&schools, "losefocus", [&] { log += ask("Save?", "Changed") == Answer::Yes ? "yes" : "no"; });
     window.on(window.save, "clicked", [&] { log += "save"; });
     startAt(1, "name");
     type(window, "New");
