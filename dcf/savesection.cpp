@@ -68,9 +68,7 @@ bool w_master::change(const std::function<bool()>& work, const QString& title, i
     {
         UnitOfWork unit(tran_orcl);
         if (isAsShown() && work()) {
-            isMarked =
-                tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
-                                  {m_school.code, m_school.year});
+            isMarked = markUnchecked(m_school.code, m_school.year);
             if (isMarked && readParticulars() && unit.commit()) return true;
         }
     }

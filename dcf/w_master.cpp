@@ -3,7 +3,6 @@
 #include "app/f_center_screen.h"
 #include "dcf/sectioncontrols.h"
 #include "platform/system/text.h"
-#include "platform/ui/dialogs.h"
 #include "platform/ui/keykinds.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/windows.h"
@@ -114,14 +113,8 @@ void w_master::showLastYear() {
 }
 
 bool w_master::closequery() {
-    if (!SchoolListWindow::closequery()) return false;
-    if (m_school.closed) return true;
-    if (!dw_master->acceptText()) return false;
-    if (!dw_master->hasChanges()) return true;
-    const Answer answer =
-        ask(dataTitle, "Data has been modified. Do you want to save the data before closing?",
-            Buttons::YesNoCancel);
-    return answer == Answer::No || (answer == Answer::Yes && saveSection());
+    return SchoolListWindow::closequery() &&
+           (m_school.closed || letGo(*dw_master, [this] { return saveSection(); }));
 }
 
 void w_master::close_() {

@@ -194,22 +194,27 @@ bool SchoolListWindow::save() {
     return false;
 }
 
-/// A changed record has to be checked for consistency again.
+bool SchoolListWindow::markUnchecked(const QString& school, const QString& year) {
+    return tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
+                             {school, year});
+}
+
 bool SchoolListWindow::store() {
     QStringList changed;
     for (int row = 1; row <= dw_schlst->rowCount(); row++)
         if (dw_schlst->rowState(row) == RowState::Changed) changed << dw_schlst->text(row, "schcode");
-    const auto mark = [](const QString& school) {
-        return tran_orcl.execute("update VEMU2K_MASTER set CHKBIT = 0 where SCHCODE = ? and AC_YEAR = ?",
-                                 {school, gyear});
-    };
+    const auto mark = [](const QString& school) { return markUnchecked(school, gyear); };
     UnitOfWork unit(tran_orcl);
     return dw_schlst->update() == 1 && std::ranges::all_of(changed, mark) && unit.commit();
 }
 
 bool SchoolListWindow::closequery() {
-    if (!dw_schlst->acceptText()) return false;
-    if (!dw_schlst->hasChanges()) return true;
+    return letGo(*dw_schlst, [this] { return save(); });
+}
+
+bool SchoolListWindow::letGo(DataView& rows, const std::function<bool()>& save) {
+    if (!rows.acceptText()) return false;
+    if (!rows.hasChanges()) return true;
     const Answer answer =
         ask(m_titles.closing, "Data has been modified. Do you want to save the data before closing?",
             Buttons::YesNoCancel);

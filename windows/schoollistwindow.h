@@ -20,6 +20,10 @@ protected:
 
     /// Stores everything that was typed. False: it isn't stored, and the user knows why.
     bool save();
+    /// Offers to `save` what was typed in these rows before the window closes. False: it has to stay open.
+    bool letGo(DataView& rows, const std::function<bool()>& save);
+    /// Something in the school's form has changed: it has to be checked for contradictions again.
+    static bool markUnchecked(const QString& school, const QString& year);
     /// Runs `show`, which brings other lines, after a choice in `list`. What was typed is stored first; when
     /// that fails, the former choice stands again.
     void whenChosen(DropDownList* list, std::function<void()> show);
