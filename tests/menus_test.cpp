@@ -57,11 +57,11 @@ private slots:
 
 struct MenuCase {
     const char* menu;
-    const char* items; ///< each item with the window or event to which it leads
+    QString items; ///< each item with the window or event to which it leads
 };
 
-const MenuCase mainMenu = {"m_vemu2", R"(
-m_academicyear: w_acyear
+// What the main menus of both releases have.
+const QString codeLists = R"(
 m_schoolcategory: w_masteritems 11
 m_schoolmanagement: w_masteritems 12
 m_residentialschooltype: w_masteritems 14
@@ -76,18 +76,8 @@ m_professional: w_masteritems 332
 m_classestaught: w_masteritems 34
 m_subjectstaught: w_masteritems 35
 m_subjectgroups: w_masteritems 41
-m_fonts: w_masteritems 51
-m_statedefinedentities: w_masteritems 61
-m_bankmaster: w_masteritems 62
-m_branchmaster: w_masteritems 63
-m_supplementaryvariables1: w_masteritems 71
-m_manage: w_manage_masterentities
-m_vemu2009: w_create 4
-m_tarvo: w_create_tarvo 4
-m_vemu2009tables: w_create 3
-m_tarvotables: w_create_tarvo 3
-m_createtables: w_create 1
-m_droptables: w_create 2
+m_fonts: w_masteritems 51)";
+const QString places = R"(
 m_statedistrict: w_initial 1
 m_blocks: w_initial 2
 m_villages: w_initial 3
@@ -103,7 +93,21 @@ m_schooldata: w_schselection
 m_villagedata: w_village_master
 m_populationdata: w_popul 1
 m_dropoutinfo: w_popul 2
-m_neverenrolledchildren: w_popul 3
+m_neverenrolledchildren: w_popul 3)";
+
+const MenuCase mainMenu = {"m_vemu2", R"(
+m_academicyear: w_acyear)" + codeLists + R"(
+m_statedefinedentities: w_masteritems 61
+m_bankmaster: w_masteritems 62
+m_branchmaster: w_masteritems 63
+m_supplementaryvariables1: w_masteritems 71
+m_manage: w_manage_masterentities
+m_vemu2009: w_create 4
+m_tarvo: w_create_tarvo 4
+m_vemu2009tables: w_create 3
+m_tarvotables: w_create_tarvo 3
+m_createtables: w_create 1
+m_droptables: w_create 2)" + places + R"(
 m_financedetails: w_popul 4
 m_datainconsistency: w_consistency
 m_supplementaryvariables: w_rename_2k6
@@ -120,38 +124,7 @@ m_exit: w_expinfo 1
 )"};
 
 const MenuCase olderMainMenu = {"m_vemu2_original", R"(
-m_academicyear: w_acyear
-m_schoolcategory: w_masteritems 11
-m_schoolmanagement: w_masteritems 12
-m_residentialschooltype: w_masteritems 14
-m_mediumofinstruction: w_masteritems 13
-m_buildingstatus: w_masteritems 21
-m_boundarywall: w_masteritems 22
-m_drinkingwater: w_masteritems 23
-m_caste: w_masteritems 31
-m_category: w_masteritems 32
-m_academic: w_masteritems 331
-m_professional: w_masteritems 332
-m_classestaught: w_masteritems 34
-m_subjectstaught: w_masteritems 35
-m_subjectgroups: w_masteritems 41
-m_fonts: w_masteritems 51
-m_statedistrict: w_initial 1
-m_blocks: w_initial 2
-m_villages: w_initial 3
-m_school: w_initial 4
-m_habitation: w_initial 7
-m_cluster: w_initial 5
-m_panchayat: w_initial 8
-m_educationalblocks: w_initial 9
-m_assemblyconstituency: w_initial 10
-m_municipality: w_initial 11
-m_city: w_initial 12
-m_schooldata: w_schselection
-m_villagedata: w_village_master
-m_populationdata: w_popul 1
-m_dropoutinfo: w_popul 2
-m_neverenrolledchildren: w_popul 3
+m_academicyear: w_acyear)" + codeLists + places + R"(
 m_datainconsistency: w_consistency
 m_supplementaryvariables: w_rename_2k6
 m_options: w_options
@@ -271,7 +244,7 @@ m_exit: closequery
 const MenuCase menus[] = {mainMenu,     olderMainMenu, entryMenu, schoolListMenu,
                           locationMenu, codeListMenu,  reportMenu};
 
-QStringList wordsOf(const MenuCase& menu) { return QString(menu.items).split(QRegularExpression("\\s")); }
+QStringList wordsOf(const MenuCase& menu) { return menu.items.split(QRegularExpression("\\s")); }
 
 /// All items that do something, by their paths.
 QStringList commands(const MenuItems& items, const QString& path = {}) {
@@ -300,7 +273,6 @@ TEST_F(MenuTest, TheWindowsOfAllItemsArePartOfTheProgram) {
 }
 
 TEST_P(MenuTest, EveryItemAsksForItsWindowOrEvent) {
-    const QString expected = GetParam().items;
     for (const QString& word : wordsOf(GetParam()))
         if (word.startsWith("w_")) WindowEntry<OpenedWindow>(word.toUtf8());
 
@@ -320,7 +292,7 @@ TEST_P(MenuTest, EveryItemAsksForItsWindowOrEvent) {
         seen += QString(path.section('.', -1) + ": " + happened.join(", ")).trimmed() + "\n";
     }
     testAnswers().boxes.clear();
-    EXPECT_EQ(seen.toStdString(), expected.toStdString());
+    EXPECT_EQ(seen.toStdString(), GetParam().items.toStdString());
 }
 
 INSTANTIATE_TEST_SUITE_P(All, MenuTest, testing::ValuesIn(menus),
