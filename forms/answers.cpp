@@ -1,7 +1,5 @@
 #include "forms/answers.h"
 
-#include "schema/catalogue.h"
-
 #include <QHash>
 
 namespace {
@@ -21,9 +19,11 @@ const QHash<QString, QStringList>& fixedAnswers() {
 
 /// A query for code, text, and whether the office has hidden the answer.
 QString queryOf(const QString& list) {
-    if (const AnswerPlaces* places = findPlaces(list))
+    if (const AnswerPlaces* places = findPlaces(list)) {
+        const Table& table = registerOf(places->kind);
         return QString("select %1, %2, 0 from %3 where %4 order by 1")
-            .arg(places->code, places->name, places->table, places->offered);
+            .arg(table.key[0], table.nameColumn(), table.name, places->offered);
+    }
     if (list.toInt() > 0)
         return "select ENTITY_ID, ENTITY_DESC, nvl(VISIBLE_YN, 0) from VEMU2K_ENTITYMASTER where TABLE_ID "
                "= " +
@@ -41,17 +41,16 @@ QString queryOf(const QString& list) {
 
 const AnswerPlaces* findPlaces(const QString& list) {
     static const QHash<QString, AnswerPlaces> places{
-        {"block", {"VEMU2K_BLOCK", "BLKCD", "BLKNAME", "BLKCD = substr(?1, 1, 2)"}},
-        {"village", {"VEMU2K_VILLAGE", "VILCODE", "VILNAME", "VILCODE = substr(?1, 1, 5)"}},
-        {"panchayat", {"VEMU2K_PANCHAYAT", "PNCHCD", "PNCHNAME", "BLKCD = substr(?1, 1, 2)"}},
-        {"cluster", {"VEMU2K_CLUSTER", "CL_CODE", "CL_NAME", "substr(CL_CODE, 1, 2) = substr(?1, 1, 2)"}},
-        {"anycluster", {"VEMU2K_CLUSTER", "CL_CODE", "CL_NAME"}},
-        {"habitation",
-         {"VEMU2K_HABITATION", "HABITCD", "HABITNM", "substr(HABITCD, 1, 5) = substr(?1, 1, 5)"}},
-        {"edublock", {"VEMU2K_EDUBLOCK", "BLKCD", "BLKNAME"}},
-        {"constituency", {"VEMU2K_CONSTITUENCY", "CONSTCD", "CONSTNAME"}},
-        {"municipality", {"VEMU2K_MUNICIPALITY", "MUNCD", "MUNNAME"}},
-        {"city", {"VEMU2K_CITY", "CITYCD", "CITYNAME"}},
+        {"block", {Holds::Block, "BLKCD = substr(?1, 1, 2)"}},
+        {"village", {Holds::Village, "VILCODE = substr(?1, 1, 5)"}},
+        {"panchayat", {Holds::Panchayat, "BLKCD = substr(?1, 1, 2)"}},
+        {"cluster", {Holds::Cluster, "substr(CL_CODE, 1, 2) = substr(?1, 1, 2)"}},
+        {"anycluster", {Holds::Cluster}},
+        {"habitation", {Holds::Habitation, "substr(HABITCD, 1, 5) = substr(?1, 1, 5)"}},
+        {"edublock", {Holds::EducationalBlock}},
+        {"constituency", {Holds::Constituency}},
+        {"municipality", {Holds::Municipality}},
+        {"city", {Holds::City}},
     };
     const auto found = places.constFind(list);
     return found == places.constEnd() ? nullptr : &*found;

@@ -2,6 +2,7 @@
 
 #include "forms/school.h"
 #include "platform/data/definition.h"
+#include "schema/catalogue.h"
 
 /// What can be answered to a question, by the name of the list: "yes", a code table without its prefix
 /// ("WATER"), a list of VEMU2K_ENTITYMASTER by its number, or places ("cluster"). Codes that only reports use
@@ -20,11 +21,10 @@ QString addedEntries(int list, const QString& columns = "ENTITY_ID");
 /// figures.
 QString linesOfList(const QString& table, const QString& code, int fixed, int list);
 
-/// The table with the places that a list offers: VEMU2K_CLUSTER for "cluster". What is stored is a place's
-/// code.
+/// The places that a list offers: clusters for "cluster". What is stored is a place's code.
 struct AnswerPlaces {
-    const char *table, *code, *name; ///< the table, and its columns
-    const char* offered = "true";    ///< a condition for those that a school can choose; ?1 is its code
+    Holds kind;
+    const char* offered = "true"; ///< a condition for those that a school can choose; ?1 is its code
 };
-/// Finds the table with the places of a list; null when the list has none.
+/// Finds the places of a list; null when the list has none.
 const AnswerPlaces* findPlaces(const QString& list);

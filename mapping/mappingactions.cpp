@@ -42,7 +42,7 @@ void w_mapping::attach(const MappingUnit& unit) {
     QList<School> places = chosenSchools();
     const bool isWholeVillage = unit.ofVillage && level() == Village && ddlb_do4what->selectedIndex() == 2;
     if (isWholeVillage && !places.isEmpty()) places = {{chosenCode(ddlb_blk), ddlb_blk->text()}};
-    change(unit.title, unit.column, list, places);
+    change(unit.title, knownTable("VEMU2K_MASTER").holding(unit.kind)[0], list, places);
 }
 
 void w_mapping::setStatus() {

@@ -94,12 +94,14 @@ void w_mapping::listSchools() {
 
 void w_mapping::listUnits(const MappingUnit& unit, const QString& block) {
     DropDownList* list = listOf(unit);
-    const QString condition =
-        unit.ofBlock && !block.isEmpty() ? " where substr(" + unit.codes + ", 1, 2) = ?" : "";
-    fillList(list, "select " + unit.codes + " from " + unit.table + condition + " order by 1", {block});
+    const Table& units = registerOf(unit.kind);
+    fillList(list,
+             QString("select %1 || ' - ' || %2 from %3 where ?1 is null or substr(%1, 1, 2) = ?1 order by 1")
+                 .arg(units.key[0], units.nameColumn(), units.name),
+             {unit.ofBlock ? block : QString()});
     list->setEnabled(list->totalItems() > 0);
     buttonOf(unit)->setEnabled(false);
-    if (unit.column == "CLCODE") cbx_allclusters->setEnabled(list->isEnabled());
+    if (unit.kind == Holds::Cluster) cbx_allclusters->setEnabled(list->isEnabled());
 }
 
 void w_mapping::listDestinations(const QString& block) {

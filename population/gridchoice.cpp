@@ -33,9 +33,9 @@ static QString districtCode() {
 /// SQL for the codes of all places of the level in the block or village that was chosen first.
 static QString placesSql(const GridChoice& choice) {
     if (choice.level == districtLevel) return "select ?3 as code";
-    const PlaceLevel& level = placeLevel(choice.level);
+    const Table& places = registerOf(placeLevel(choice.level).kind);
     return QString("select %1 as code from %2 where ?3 is null or substr(%1, 1, length(?3)) = ?3")
-        .arg(level.code, level.table);
+        .arg(places.key[0], places.name);
 }
 
 bool makePopulationRows(const GridChoice& choice) {

@@ -2,7 +2,7 @@
 
 #include "platform/data/row.h"
 #include "population/placelevels.h"
-#include "schema/catalogue.h"
+#include "schema/stillthere.h"
 
 bool isCount(const Column& column) {
     return column.type == Type::Number && (column.name.endsWith('B') || column.name.endsWith('G'));
@@ -18,24 +18,26 @@ Caption totalOf(const Definition& definition, const QStringList& columns, const 
     return {.column = {}, .text = heading, .chars = 10, .value = sumOf(definition, columns)};
 }
 
+QString nameOfPlace(int level) {
+    const Table& places = registerOf(placeLevel(level).kind);
+    return (places.name + '_' + places.nameColumn()).toLower();
+}
+
 QString addPlaceName(Definition& definition, int level) {
-    const PlaceLevel& place = placeLevel(level);
-    const QString name = QString(place.table).toLower() + '_' + QString(place.name).toLower();
-    definition.columns.push_back(
-        {.name = name,
-         .width = 35,
-         .stored = QString("place.") + place.name,
-         .written = false,
-         .nameNow =
-             QString("(select %1 from %2 where %3 = BVHCODE)").arg(place.name, place.table, place.code)});
-    return name;
+    const Holds kind = placeLevel(level).kind;
+    definition.columns.push_back({.name = nameOfPlace(level),
+                                  .width = 35,
+                                  .stored = "place." + registerOf(kind).nameColumn(),
+                                  .written = false,
+                                  .nameNow = nameInRegister(kind, "BVHCODE")});
+    return definition.columns.back().name;
 }
 
 void selectPlaces(Definition& definition, int level, const QString& condition) {
-    const PlaceLevel& place = placeLevel(level);
+    const Table& places = registerOf(placeLevel(level).kind);
     QString join;
     if (level != districtLevel)
-        join = QString("left join %1 as place on place.%2 = BVHCODE ").arg(place.table, place.code);
+        join = QString("left join %1 as place on place.%2 = BVHCODE ").arg(places.name, places.key[0]);
     selectFrom(definition, join + "where " + condition + " order by BVHCODE");
 }
 

@@ -8,7 +8,9 @@ bool isCount(const Column& column);
 QString spaced(const QString& text); ///< the text with blanks between its letters: "B l o c k"
 /// A column that only shows the sum of others.
 Caption totalOf(const Definition& definition, const QStringList& columns, const QString& heading);
-/// Adds a column with the names of the places of a level. Returns the column's name.
+/// The column with the names of the places of a level.
+QString nameOfPlace(int level);
+/// Adds that column, and returns its name.
 QString addPlaceName(Definition& definition, int level);
 /// Makes the query for the rows that fit the condition, in the order of the places.
 void selectPlaces(Definition& definition, int level, const QString& condition);

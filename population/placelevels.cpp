@@ -2,10 +2,10 @@
 
 const PlaceLevel& placeLevel(int level) {
     static const PlaceLevel levels[] = {
-        {"", "", "", 4, "District"},
-        {"VEMU2K_BLOCK", "BLKCD", "BLKNAME", 2, "Block"},
-        {"VEMU2K_VILLAGE", "VILCODE", "VILNAME", 5, "Village"},
-        {"VEMU2K_HABITATION", "HABITCD", "HABITNM", 7, "Habitation"},
+        {Holds::District, 4, "District"},
+        {Holds::Block, 2, "Block"},
+        {Holds::Village, 5, "Village"},
+        {Holds::Habitation, 7, "Habitation"},
     };
     return levels[level];
 }

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <QString>
+#include "schema/catalogue.h"
 
 /// The levels at which children are counted: of the whole district, of every block, village or habitation.
 struct PlaceLevel {
-    const char *table, *code, *name; ///< register of the places; the district has none here
-    int digits;                      ///< of a code
-    const char* caption;             ///< "Block"
+    Holds kind;
+    int digits;          ///< of a code
+    const char* caption; ///< "Block"
 };
 constexpr int districtLevel = 0, habitationLevel = 3;
 const PlaceLevel& placeLevel(int level);

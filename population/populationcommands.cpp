@@ -2,7 +2,7 @@
 #include "platform/system/folders.h"
 #include "platform/system/text.h"
 #include "platform/ui/dialogs.h"
-#include "population/placelevels.h"
+#include "population/gridparts.h"
 #include "population/w_popul.h"
 #include "windows/newname.h"
 
@@ -57,11 +57,7 @@ void w_popul::print() {
 }
 
 /// Lets the names of the places, or the ages, stay while the counts scroll.
-void w_popul::split() {
-    if (m_choice.byAge) return dw_popul->freeze("AGEID");
-    const PlaceLevel& level = placeLevel(m_choice.level);
-    dw_popul->freeze(QString(level.table).toLower() + '_' + QString(level.name).toLower());
-}
+void w_popul::split() { dw_popul->freeze(m_choice.byAge ? "AGEID" : nameOfPlace(m_choice.level)); }
 
 void w_popul::exportRows() {
     const QString title = "Export to Excel", file = exportFolder() + '/' + m_choice.fileName() + ".xlsx";

@@ -174,12 +174,12 @@ void w_popul::apply() {
 }
 
 void w_popul::offerPlaces(int depth) {
-    const PlaceLevel& level = placeLevel(depth + 1);
+    const Table& places = registerOf(placeLevel(depth + 1).kind);
     fillList(
         m_places[depth],
         QString("select %1 || ' - ' || %2 from %3 where INITYEAR <= ?1 and substr(%1, 1, length(?2)) = ?2 "
                 "order by %1")
-            .arg(level.code, level.name, level.table),
+            .arg(places.key[0], places.nameColumn(), places.name),
         {gyear, m_choice.place});
 }
 

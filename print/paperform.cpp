@@ -6,6 +6,7 @@
 #include "platform/data/shapes.h"
 #include "print/codetexts.h"
 #include "schema/columnsof.h"
+#include "schema/stillthere.h"
 
 #include <QRegularExpression>
 
@@ -16,9 +17,7 @@ QStringList columnsOf(const Question& question) { return question.columns.split(
 /// A query for the name of the place whose code is the answer; empty for other questions.
 QString nameQuery(const Question& question, const QString& table) {
     const AnswerPlaces* places = findPlaces(question.answers);
-    if (!places) return {};
-    return QString("(select %1 from %2 as place where place.%3 = %4.%5)")
-        .arg(places->name, places->table, places->code, table, question.columns);
+    return places ? nameInRegister(places->kind, table + '.' + question.columns) : QString();
 }
 
 /// How many tracks a box takes, so that the answer can be written by hand.
