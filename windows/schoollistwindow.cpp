@@ -79,10 +79,7 @@ void SchoolListWindow::showBlock() {
                          {block, gyear}, records);
     // A block without data gets them generated, but not while the clerk steps through the blocks with the
     // arrow keys: only the one where he stays.
-    if (records == 0 && ddlb_blk->isStepping())
-        ddlb_blk->waitUntilTaken();
-    else if (records == 0)
-        openWindow("w_message", block + "Generating data...");
+    if (records == 0 && !ddlb_blk->postpone()) openWindow("w_message", block + "Generating data...");
 
     if (!showSchools(block, blockList())) return;
     listVillages(ddlb_vil, block);

@@ -101,12 +101,9 @@ public:
     /// The user goes on: the entry that he has searched by typing is his choice. False: the script took it
     /// back.
     bool takeChoice();
-    /// True while a key on the closed list raises the event: more keys may follow, and the focus returns to
-    /// the list.
-    bool isStepping() const { return m_stepping; }
-    /// Lets a script that runs while isStepping() do nothing yet: the event comes again when the user goes
-    /// on.
-    void waitUntilTaken();
+    /// For a script that does more than show rows. True: a key on the closed list has raised the event, and
+    /// more keys may follow. The script does nothing yet, and the event comes again when the user goes on.
+    bool postpone();
 
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
@@ -127,10 +124,10 @@ private:
     bool m_sorted = false;
     int m_textWidth = 0; ///< width of the longest item's text
 
-    QString m_before;       ///< the text when the user began to choose
-    bool m_waiting = false; ///< a choice that hasn't been taken yet
-    bool m_stepping = false;
-    QString m_typed; ///< what the user has typed since the list was entered
+    QString m_before;        ///< the text when the user began to choose
+    bool m_waiting = false;  ///< a choice that hasn't been taken yet
+    bool m_stepping = false; ///< a key on the closed list raises the event
+    QString m_typed;         ///< what the user has typed since the list was entered
     QElapsedTimer m_lastLetter;
     OpenList* m_open;
     LeaveGuard* m_guard;

@@ -93,9 +93,11 @@ void DropDownList::setWaiting(bool waiting) {
     m_guard->watch(waiting); // a click elsewhere takes the choice before it counts
 }
 
-void DropDownList::waitUntilTaken() {
+bool DropDownList::postpone() {
+    if (!m_stepping) return false;
     m_before.clear(); // so that even the former choice raises the event
     setWaiting(true);
+    return true;
 }
 
 bool DropDownList::takeChoice() {
