@@ -35,7 +35,7 @@ void selectPlaces(Definition& definition, int level, const QString& condition) {
     const PlaceLevel& place = placeLevel(level);
     QString join;
     if (level != districtLevel)
-        join = QString("left join %1 as place on place.%2 = BVHCODE ").arg(place.table, place.code);
+        join = QString("join %1 as place on place.%2 = BVHCODE ").arg(place.table, place.code);
     selectFrom(definition, join + "where " + condition + " order by BVHCODE");
 }
 

@@ -10,7 +10,8 @@ QString spaced(const QString& text); ///< the text with blanks between its lette
 Caption totalOf(const Definition& definition, const QStringList& columns, const QString& heading);
 /// Adds a column with the names of the places of a level. Returns the column's name.
 QString addPlaceName(Definition& definition, int level);
-/// Makes the query for the rows that fit the condition, in the order of the places.
+/// Makes the query for the rows that fit the condition, in the order of the places. Counts of places that the
+/// register lacks stay away.
 void selectPlaces(Definition& definition, int level, const QString& condition);
 /// Adds title lines, and one with the academic year: the definition's argument `year` holds it.
 void addHeading(Definition& definition, const QStringList& lines, const char* year);
