@@ -143,7 +143,7 @@ QString Filling::madeSum() const {
     return madeRows("sum(" + sumOf(counts()) + ')', "made.SCHCODE = older.SCHCODE");
 }
 
-bool Filling::hasOnlyOlderFigures() const {
+bool Filling::hasOnlyOlderFigures(const QString& year) const {
     if (older.isEmpty()) return false;
     const auto any = [](const QString& rows, const QStringList& figures) {
         return "exists (select 1 from " + rows + " join VEMU2K_MASTER as record using (SCHCODE, AC_YEAR) " +
@@ -153,7 +153,7 @@ bool Filling::hasOnlyOlderFigures() const {
     int isSo = 0;
     tran_orcl.selectInto("select " + any(older + " as older", olderFigures().taken) + " and not " +
                              any(table, {table + '.' + counts().join(" or " + table + '.')}),
-                         {gyear}, isSo);
+                         {year}, isSo);
     return isSo;
 }
 

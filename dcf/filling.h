@@ -37,9 +37,8 @@ struct Filling {
     /// Makes and stores the rows. False after refused rows, and after an error, which leaves everything as it
     /// was; the job has heard of each.
     bool operator()(const DatabaseJob& job = {}) const;
-    /// Whether there are older figures to take for schools of the year in use, and the table to fill has
-    /// none.
-    bool hasOnlyOlderFigures() const;
+    /// Whether there are older figures to take for schools of a year, and the table to fill has none.
+    bool hasOnlyOlderFigures(const QString& year) const;
     /// The schools for which these rows have figures, but together less than the older table.
     QStringList schoolsWithHigherOlderFigures() const;
     /// In SQL: whether the rows of school ?2 in year ?1 have the figures that they would take from the older

@@ -37,7 +37,7 @@ void selectPlaces(Definition& definition, int level, const QString& condition) {
     const Table& places = registerOf(placeLevel(level).kind);
     QString join;
     if (level != districtLevel)
-        join = QString("left join %1 as place on place.%2 = BVHCODE ").arg(places.name, places.key[0]);
+        join = QString("join %1 as place on place.%2 = BVHCODE ").arg(places.name, places.key[0]);
     selectFrom(definition, join + "where " + condition + " order by BVHCODE");
 }
 

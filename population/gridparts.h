@@ -12,7 +12,8 @@ Caption totalOf(const Definition& definition, const QStringList& columns, const 
 QString nameOfPlace(int level);
 /// Adds that column, and returns its name.
 QString addPlaceName(Definition& definition, int level);
-/// Makes the query for the rows that fit the condition, in the order of the places.
+/// Makes the query for the rows that fit the condition, in the order of the places. Counts of places that the
+/// register lacks stay away.
 void selectPlaces(Definition& definition, int level, const QString& condition);
 /// Adds title lines, and one with the academic year: the definition's argument `year` holds it.
 void addHeading(Definition& definition, const QStringList& lines, const char* year);

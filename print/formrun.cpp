@@ -1,6 +1,7 @@
 #include "print/formrun.h"
 
 #include "current/academicyear.h"
+#include "dcf/fillings.h"
 #include "dcf/sections.h"
 #include "platform/data/paperpages.h"
 #include "platform/system/text.h"
@@ -71,6 +72,19 @@ QString FormRun::missingRows() const {
     if (m_reason.isEmpty()) return {};
     return "Some rows are missing on the pages, because they couldn't be made.\r\r" +
            (m_incomplete.isEmpty() ? "" : "Schools: " + firstOf(m_incomplete, 10) + '\r') + m_reason;
+}
+
+QString FormRun::olderFigures() const {
+    const QString& year = m_style.school.year;
+    const auto isLacking = [&](const Filling* filling) {
+        const auto isPrinted = [&](int section) { return findSection(section)->maker == filling->maker; };
+        return std::ranges::any_of(m_sections, isPrinted) && filling->hasOnlyOlderFigures(year);
+    };
+    if (m_style.older || year == gyear || std::ranges::none_of(fillingsFromOlder(), isLacking)) return {};
+    return "Figures of " + year +
+           " are missing on the pages: only the tables of the older form hold them."
+           "\r\rThey can be filled in when " +
+           year + " is chosen in \"Master -> Academic Year\".";
 }
 
 QString FormRun::whyNothing() const {

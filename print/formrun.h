@@ -14,6 +14,9 @@ public:
     void makeRows(const QString& school);
     /// Tells the user which rows couldn't be made; empty when all were.
     QString missingRows() const;
+    /// Tells the user that pages of another year lack the figures which only the older form holds: they come
+    /// when that year is chosen for use. Empty when there are none.
+    QString olderFigures() const;
     /// Tells the user why all schools can be without any page; empty when they can't.
     QString whyNothing() const;
 

@@ -69,8 +69,9 @@ QString PrintWindow::runPages(const QList<const PrintedPage*>& pages) {
     if (!prints && !shows)
         fault = "Nothing is printed or shown: neither " + quoted(cbx_printyn->text()) + " nor " +
                 quoted(cbx_preview->text()) + " is ticked.";
-    const QString missing = run.missingRows();
-    return fault.isEmpty() || missing.isEmpty() ? fault + missing : fault + "\r\r" + missing;
+    QStringList texts{fault, run.missingRows(), run.olderFigures()};
+    texts.removeAll("");
+    return texts.join("\r\r");
 }
 
 /// The first schools tell for the rest: to lay out every page twice would take too long.

@@ -9,21 +9,30 @@ static const int gujarat = 24;
 
 static QString twoDigits(int number) { return QString("%1").arg(number, 2, 10, QChar('0')); }
 
+/// Makes a list, or the part of it that the condition names, exactly these rows. What an older list or a
+/// restored dump has besides would offer a district twice. The first column is the code.
+static bool replaceRows(const DatabaseJob& job, const QString& table, const QStringList& columns,
+                        const QList<Values>& rows, const QString& part) {
+    QStringList codes;
+    for (const Values& row : rows) codes << row[0].text();
+    return job.store([&] {
+        return (job.transaction.execute("delete from " + table + " where " + part + " and " + columns[0] +
+                                            " not in (select value from json_each(?))",
+                                        {"[\"" + codes.join("\", \"") + "\"]"}) ||
+                job.failed("Delete From " + table)) &&
+               writeRows(job, table, columns, rows, columns.mid(1));
+    });
+}
+
 bool f_insert_statelist(const DatabaseJob& job) {
     QList<Values> rows;
     for (int state = 1; state <= states().size(); ++state)
         rows << Values{twoDigits(state), states()[state - 1].name, 2};
-    return job.store([&] {
-        return writeRows(job, "VEMU2K_STATELIST", {"STATE_CODE", "STATE_NAME", "DPEP_YN"}, rows,
-                         {"STATE_NAME", "DPEP_YN"});
-    });
+    return replaceRows(job, "VEMU2K_STATELIST", {"STATE_CODE", "STATE_NAME", "DPEP_YN"}, rows, "true");
 }
 
-static bool writeDistricts(const DatabaseJob& job, const QList<Values>& rows) {
-    return job.store([&] {
-        return writeRows(job, "VEMU2K_DISTLIST", {"DIST_CODE", "DIST_NAME", "PHASE"}, rows,
-                         {"DIST_NAME", "PHASE"});
-    });
+static bool replaceDistricts(const DatabaseJob& job, const QList<Values>& rows, const QString& part) {
+    return replaceRows(job, "VEMU2K_DISTLIST", {"DIST_CODE", "DIST_NAME", "PHASE"}, rows, part);
 }
 
 static QList<Values> districts(int firstState, int lastState) {
@@ -43,7 +52,9 @@ bool f_insert_distlist(const DatabaseJob& job) {
         const QString name = states()[state - 1].name;
         if (state != gujarat) rows << Values{"00" + twoDigits(state), state == 26 ? name + " (UT)" : name, 1};
     }
-    return writeDistricts(job, rows + districts(1, 15));
+    return replaceDistricts(job, rows + districts(1, 15), "DIST_CODE < '16'");
 }
 
-bool f_insert_distlist1(const DatabaseJob& job) { return writeDistricts(job, districts(16, 35)); }
+bool f_insert_distlist1(const DatabaseJob& job) {
+    return replaceDistricts(job, districts(16, 35), "DIST_CODE >= '16'");
+}

@@ -2,8 +2,8 @@
 
 #include "schema/databasejob.h"
 
-/// The built-in lists of the country's states and districts. Each function brings its own rows back to what
-/// they should be, all or none; it says false when it couldn't.
+/// The built-in lists of the country's states and districts. Each function makes its part exactly what it
+/// should be, or leaves it as it was and says false.
 
 bool f_insert_statelist(const DatabaseJob& job = {});
 bool f_insert_distlist(

@@ -199,6 +199,21 @@ TEST_F(PopulationTest, TheDistrictHasItsCodeOfTheNationalList) {
     }
 }
 
+TEST_F(PopulationTest, CountsOfPlacesThatTheRegisterLacksStayAway) {
+    // A restored dump and an older database can hold them.
+    run("insert into VEMU2K_POPULATION (BVHCODE, AC_YEAR, CODEID, GEN610B) values "
+        "('99', '2009-10', 1, 5), ('01999', '2009-10', 2, 5), ('0100199', '2009-10', 3, 5)");
+    tran_orcl.commit();
+    count(1, [](Window& window, DataView& grid) {
+        for (const int level : {1, 2, 3}) {
+            goTo(window, level, false);
+            ASSERT_GT(grid.rowCount(), 0) << level;
+            for (int row = 1; row <= grid.rowCount(); row++)
+                EXPECT_EQ(grid.text(row, "GEN610B"), "0") << level;
+        }
+    });
+}
+
 TEST_F(PopulationTest, FinanceWaitsForAKindOfCount) {
     count(4, [](Window& window, DataView& grid) {
         EXPECT_EQ(grid.definitionName(), "");

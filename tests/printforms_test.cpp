@@ -201,6 +201,23 @@ TEST_F(PrintForms, ARunMakesTheRowsThatAreLacking) {
     EXPECT_FALSE(QFile::exists(testAnswers().printTo)) << "no paper, either";
 }
 
+/// They come into the present form only when their year is chosen for use.
+TEST_F(PrintForms, PagesThatLackOlderFiguresAreTold) {
+    run("delete from VEMU2K_ENROLMENT09 where AC_YEAR = '2008-09'");
+    run("update VEMU2K_ENRCENTXAM set C3GB = 4 where AC_YEAR = '2008-09'");
+    inPrintWindow({2, 7}, [](Window& window) {
+        for (const char* box : {"cbx_preview", "cbx_printyn"}) click(window, box);
+        for (const char* year : {"2009-10", "2008-09"}) {
+            choose(window, "ddlb_year", year);
+            answer(Answer::Yes);
+            if (year != gyear) answerOk();
+            click(window, "cb_printtch");
+        }
+        EXPECT_TRUE(lastBox().contains("Figures of 2008-09 are missing on the pages"))
+            << lastBox().toStdString();
+    });
+}
+
 TEST_F(PrintForms, SchoolsAreChosenByPlaceManagementAndCategory) {
     run("insert into VEMU2K_CLUSTER (CL_CODE, CL_NAME, INITYEAR) values ('010002', 'Amla South', '2008-09')");
     addSchool("0100103", "Ashram", "2009-10");

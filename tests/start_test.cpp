@@ -165,6 +165,7 @@ TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
           "drop table VEMU2K_SUBGRP", "drop table VEMU2K_LABMASTER",
           "alter table VEMU2K_MDM drop column MDMVAR5", "delete from VEMU2K_MEDINSTR where MEDINSTR_ID = 16",
           "update VEMU2K_STATELIST set STATE_NAME = 'X' where STATE_CODE = '33'",
+          "insert into VEMU2K_DISTLIST (DIST_CODE, DIST_NAME) values ('2799', 'Pune'), ('0899', 'Kota')",
           "drop table VEMU2K_ENROLMENT09", "drop table VEMU2K_EXAMINATION09",
           "pragma ignore_check_constraints = on", // as a restore does
           "update VEMU2K_MASTER set PINCODE = 1234567", "pragma ignore_check_constraints = off"})
@@ -180,6 +181,9 @@ TEST_F(StartTest, AnOlderDatabaseGetsWhatItLacks) {
     EXPECT_EQ(found("select PINCODE from VEMU2K_MASTER"), "1234567") << "a value that doesn't fit its column";
     EXPECT_EQ(found("select MEDINSTR_DESC from VEMU2K_MEDINSTR where MEDINSTR_ID = 16"), "16 - Tamil");
     EXPECT_EQ(found("select STATE_NAME from VEMU2K_STATELIST where STATE_CODE = '33'"), "TAMIL NADU");
+    EXPECT_EQ(found("select DIST_CODE from VEMU2K_DISTLIST where DIST_NAME in ('Kota', 'Pune') order by 1"),
+              "0830 2725")
+        << "codes that the list no longer has";
     EXPECT_EQ(found("select count(*) from sqlite_schema where name = 'VEMU2K_LABMASTER'"), "0")
         << "the office has dropped it";
 }

@@ -341,9 +341,9 @@ TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
                   "0 0");
     }
     run("delete from VEMU2K_ENRMEDINSTR");
-    EXPECT_TRUE(wf_populate_enrmedinstr.hasOnlyOlderFigures());
+    EXPECT_TRUE(wf_populate_enrmedinstr.hasOnlyOlderFigures(gyear));
     run("update VEMU2K_MASTER set MEDINSTR1 = null, MEDINSTR2 = null");
-    EXPECT_FALSE(wf_populate_enrmedinstr.hasOnlyOlderFigures()) << "there is nothing to take";
+    EXPECT_FALSE(wf_populate_enrmedinstr.hasOnlyOlderFigures(gyear)) << "there is nothing to take";
 }
 
 /// A figure typed for the wrong school and taken back: the older form has as many, but elsewhere.

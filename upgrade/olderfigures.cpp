@@ -22,7 +22,8 @@ static bool populateAll() {
 }
 
 void offerOlderFigures(const Window& dialog) {
-    if (!newdcf || std::ranges::none_of(fillingsFromOlder(), &Filling::hasOnlyOlderFigures)) return;
+    const auto isOlder = [](const Filling* filling) { return filling->hasOnlyOlderFigures(gyear); };
+    if (!newdcf || std::ranges::none_of(fillingsFromOlder(), isOlder)) return;
     const QString title = "Populate VEMU2009 Tables",
                   question = gyear +
                              " has figures that only the tables of the older form hold. Fill them into "

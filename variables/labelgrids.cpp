@@ -25,6 +25,7 @@ Definition labels(bool hasRegional) {
     if (hasRegional) captions.push_back({"LANGUAGE_DESC", "Regional Language Description", 50});
     makeList(d, captions);
     for (const char* fixed : {"VAR_TYPE", "VAR_LEN"}) findCell(d, fixed)->look = Look::Display;
+    d.frozen = 1; // the variable's name stays beside the label that is typed
     if (hasRegional) {
         findCell(d, "LANGUAGE_DESC")->font = "Kruti Dev 010";
         findCell(d, "LANGUAGE_DESC")->points = 12;

@@ -122,9 +122,13 @@ void Clerk::clickLabel() {
     const auto label = anyLabel();
     if (!label) return;
     const auto before = see([&] { return m_desk.everything(); });
+    const bool hasEffects = see([&] {
+        const auto cell = m_desk.current();
+        return cell && cell->hasEffects() && cell->isBeingTyped();
+    });
     const bool isThere = clickAt(label->name, label->place);
     if (answerBoxes() || !isThere) return;
-    m_fault = differences(before, {}, {}, false);
+    m_fault = differences(before, {}, {}, hasEffects);
     if (const QString keys = see([&] { return m_desk.whoHasKeys(); }); keys != label->means->name())
         m_fault = "The label of " + label->means->name() + " has led to " + keys;
     if (!see(entries).empty()) m_fault = "The label of " + label->means->name() + " has opened its list";

@@ -4,6 +4,7 @@
 #include "platform/ui/window.h"
 #include "tests/clerk/desk.h"
 
+#include <array>
 #include <QApplication>
 #include <QScrollBar>
 #include <random>
@@ -66,8 +67,11 @@ static std::optional<Thing> anyBeside(const Desk& desk, unsigned random, bool is
             return cell.isOpen && cell.place.adjusted(-3, -3, 3, 3).contains(place);
         });
         if (!isFree || QApplication::widgetAt(place) != sheet) continue;
-        const auto meant = cellMeantAt(place.x() - 3, beside), same = cellMeantAt(place.x() + 3, beside);
-        const bool isClear = meant ? same && same->name() == meant->name() : !same;
+        const auto meant = cellMeantAt(place.x(), beside);
+        const bool isClear = std::ranges::all_of(std::array{-3, 3}, [&](int aside) {
+            const auto same = cellMeantAt(place.x() + aside, beside);
+            return meant ? same && same->name() == meant->name() : !same;
+        });
         if (isClear && meant.has_value() == isLabel)
             return Thing{"the line of " + beside.name(), place, false, meant};
     }
