@@ -117,10 +117,9 @@ bool DataView::Private::goToRow(int row) {
     const int current = view.currentRow();
     if (row == current) return stay();
     const CellPosition same{row, cursor.column};
-    if (!isOpen(same) && !view.definition().arrowsMove && !isBlankLine(row))
-        return goTo(same, placeInRow()), true;
-    const bool byPlace = !isOpen(same) && !start().row;
-    const CellPosition to = byPlace ? nearest(row, row > current ? 1 : -1) : CellPosition();
+    if (isOpen(same)) return goTo(same), true;
+    if (!view.definition().arrowsMove && !isBlankLine(row)) return goTo(same, placeInRow()), true;
+    const CellPosition to = start().row ? CellPosition() : nearest(row, row > current ? 1 : -1);
     return goTo(to.row ? to : same), true;
 }
 

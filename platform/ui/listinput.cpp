@@ -129,7 +129,8 @@ void ListInput::keyPressEvent(QKeyEvent* event) {
     if (event->key() == Qt::Key_Delete) return search({});
     if (event->key() == Qt::Key_Backspace) {
         if (m_typed.size() == 1 && m_open.isOpen()) return m_open.takeBack();
-        return search(m_typed.chopped(m_typed.isEmpty() ? 0 : 1));
+        m_typed.chop(1);
+        return search(m_typed);
     }
     if (!typesText(*event)) return event->ignore();
     search(m_typed + event->text());
