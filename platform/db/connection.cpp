@@ -3,6 +3,7 @@
 #include "platform/db/functions.h"
 #include "platform/db/synonyms.h"
 
+#include <QDateTime>
 #include <QFileInfo>
 #include <QHash>
 #include <QThread>
@@ -86,12 +87,15 @@ Connection::~Connection() {
 
 /// Whether the file was moved, deleted or replaced, as by somebody who copies yesterday's back. The newest
 /// work may still lie in a second file beside it. That goes with the lost one: the next program would mix it
-/// into the file that stands there now.
+/// into the file that stands there now. But it stays if another program has already written to it since.
 bool Connection::hasLostFile() {
     int isLost = 0;
     sqlite3_file_control(m_database, "main", SQLITE_FCNTL_HAS_MOVED, &isLost);
-    if (isLost) command(m_database, "pragma wal_checkpoint(truncate)");
-    return isLost;
+    if (!isLost) return false;
+    const QDateTime replaced = QFileInfo(m_file).metadataChangeTime();
+    if (!replaced.isValid() || QFileInfo(m_file + "-wal").lastModified() <= replaced)
+        command(m_database, "pragma wal_checkpoint(truncate)");
+    return true;
 }
 
 SqlFault Connection::hold() {
