@@ -10,11 +10,12 @@ bool saveAndEmptyOlder(const School& school, const std::function<bool()>& save) 
         return "select " + conditions.join(", ");
     }();
     const Values arguments{school.year, school.code};
-    ResultTable before;
-    if (!tran_orcl.read(held, arguments, before) || !save()) return false;
-    for (int i = 0; i < before.values.size(); i++)
-        if (before.values[i].integer() &&
-            !tran_orcl.execute(fillingsFromOlder()[i]->emptyOlderFigures(), arguments))
+    ResultTable before, now;
+    if (!tran_orcl.read(held, arguments, before) || !save() || !tran_orcl.read(held, arguments, now))
+        return false;
+    for (int i = 0; i < now.values.size(); i++)
+        if (before.values[i].integer() && !now.values[i].integer() &&
+            !tran_orcl.execute(fillingsFromOlder()[i]->dropCorrectedFigures(), arguments))
             return false;
     return true;
 }

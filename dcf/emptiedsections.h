@@ -4,7 +4,8 @@
 
 struct School;
 
-/// Runs `save`, which stores what was typed for a school. It may take the last figure of a section. If that
-/// held the same figures as the older table, the older ones go, too: reports would show them again, and the
-/// next filling would bring them back. Others stay: nobody has seen them there.
+/// Runs `save`, which stores what was typed for a school. Figures that came from an older table, and are
+/// corrected now, leave that table: once the section has no other figure left, reports would show them again,
+/// and the next filling would bring them back. Where the section didn't show all older figures, they stay:
+/// nobody has seen them there.
 bool saveAndEmptyOlder(const School& school, const std::function<bool()>& save);

@@ -168,14 +168,15 @@ QStringList Filling::schoolsWithHigherOlderFigures() const {
     return schools;
 }
 
-/// The sums are the same, and so is each figure that has an older column: then there are no others, either.
+/// Sums tell whether the rows are there at all.
 QString Filling::holdsOlderFigures() const {
-    QStringList conditions{"nullif(" + madeSum() + ", 0) = " + olderFigures().taken.join(" + ")};
+    const QString taken = olderFigures().taken.join(" + ");
+    QStringList conditions{taken + " > 0", madeSum() + " >= " + taken};
     for (const FilledRow& row : rows) {
         QStringList others;
         for (const QString& count : counts())
             if (const QString column = olderColumn(knownTable(older), row.figures, count); !column.isEmpty())
-                others << "coalesce(made." + count + ", 0) <> " + figureOf(row, column);
+                others << figureOf(row, column) + " not in (0, coalesce(made." + count + ", 0))";
         if (others.isEmpty()) continue;
         conditions << "not exists " +
                           madeRows("1", "made.SCHCODE = older.SCHCODE and (" + others.join(" or ") + ')',
@@ -187,15 +188,20 @@ QString Filling::holdsOlderFigures() const {
            conditions.join(" and ") + ')';
 }
 
-QString Filling::emptyOlderFigures() const {
-    const auto [columns, taken] = olderFigures();
+QString Filling::dropCorrectedFigures() const {
     QStringList changes = sums;
-    for (int i = 0; i < columns.size(); i++)
-        changes << columns[i] + " = older." + columns[i] + " - " + taken[i];
+    for (const FilledRow& row : rows)
+        for (const QString& count : counts()) {
+            const QString column = olderColumn(knownTable(older), row.figures, count);
+            if (column.isEmpty()) continue;
+            const QString figure = figureOf(row, column);
+            changes << column + " = older." + column + " - iif(" + figure + " = " +
+                           madeRows("made." + count, "made.SCHCODE = older.SCHCODE", row.key) + ", 0, " +
+                           figure + ')';
+        }
     return "update " + older + " as older set " + changes.join(", ") +
            " from VEMU2K_MASTER as record where (older.SCHCODE, older.AC_YEAR) = (?2, ?1) and "
-           "(record.SCHCODE, record.AC_YEAR) = (?2, ?1) and not exists " +
-           madeFigures();
+           "(record.SCHCODE, record.AC_YEAR) = (?2, ?1)";
 }
 
 /// Tries to make all rows. Schools among the `misfits` get blank ones, and a school joins them when one of

@@ -41,12 +41,12 @@ struct Filling {
     bool hasOnlyOlderFigures(const QString& year) const;
     /// The schools for which these rows have figures, but together less than the older table.
     QStringList schoolsWithHigherOlderFigures() const;
-    /// In SQL: whether the rows of school ?2 in year ?1 have the figures that they would take from the older
-    /// table, each in its place.
+    /// In SQL: whether the older table has figures of school ?2 in year ?1, and these rows show each of them
+    /// in its place.
     QString holdsOlderFigures() const;
-    /// A statement that takes a school's figures out of the older table when these rows have none. Others of
-    /// its figures stay: several sections share it.
-    QString emptyOlderFigures() const;
+    /// A statement that takes those older figures out of their table that these rows show no longer. Others
+    /// stay: several sections share it.
+    QString dropCorrectedFigures() const;
 
     /// How one row is made for every school. `schools` is a query for those that take older figures, while
     /// the others' rows are blank; when it is empty, all take them.

@@ -110,18 +110,15 @@ std::optional<QString> w_dem_data::schoolsLeftOut(Transaction& exchange) {
     return codesOf(leftOut);
 }
 
-/// The records of a block's schools in the year in use.
-static QList<School> schoolsOf(const QString& block) {
-    QList<School> schools;
-    Cursor codes(tran_orcl,
-                 "select SCHCODE from VEMU2K_MASTER where substr(SCHCODE, 1, 2) = ? and AC_YEAR = ?",
-                 {block, gyear});
-    codes.open();
-    for (QString code; codes.fetch(code);) {
-        School school{.code = code, .year = gyear};
-        if (readSchool(school)) schools << school;
-    }
-    return schools;
+/// Finds the records of a block's schools in the year in use.
+static bool findSchools(const QString& block, QList<School>& schools) {
+    ResultTable codes;
+    if (!tran_orcl.read("select SCHCODE from VEMU2K_MASTER where substr(SCHCODE, 1, 2) = ? and AC_YEAR = ?",
+                        {block, gyear}, codes))
+        return false;
+    for (const Value& code : codes.values)
+        if (!readSchool(schools.emplace_back(School{.code = code.text(), .year = gyear}))) return false;
+    return true;
 }
 
 /// Records that came back can have the media in other slots: what is counted by slot here goes along.
@@ -165,9 +162,10 @@ void w_dem_data::move(bool upload) {
         i_pipe.DataObject = "p_dem_" + QString(step.name) + (upload ? "_data_todb" : "_data_fromdb");
         UnitOfWork unit(destination);
         const bool bringsRecords = !upload && &step == &yearlySteps[0];
-        const QList<School> before = bringsRecords ? schoolsOf(tblkcd) : QList<School>();
-        int result = i_pipe.Start(source, destination, arguments);
-        if (result == 1 && !(moveCounts(before) && unit.commit())) {
+        QList<School> before;
+        const bool isReady = !bringsRecords || findSchools(tblkcd, before);
+        int result = isReady ? i_pipe.Start(source, destination, arguments) : 1;
+        if (result == 1 && !(isReady && moveCounts(before) && unit.commit())) {
             result = PipelineRunner::DestinationFailed;
             i_pipe.fault = destination.SQLErrText;
             i_pipe.rowsWritten = 0;

@@ -50,12 +50,16 @@ DumpLabel labelFor(Transaction& live, const DumpCommand& command) {
     return label;
 }
 
+/// In milliseconds. The lock of a killed export doesn't count. Only that of another computer, on a stick that
+/// was pulled out too early, can't be told from a living one: it counts as long as an export may take.
+constexpr int longestExport = 60 * 60 * 1000;
+
 /// Removes what killed exports have left: whole copies of the database, with the accounts in them.
 void removeRemains(const QDir& folder) {
     const QString ending = ".lock";
     for (const QString& name : folder.entryList({".*.unfinished" + ending}, QDir::Files | QDir::Hidden)) {
         QLockFile lock(folder.filePath(name));
-        lock.setStaleLockTime(0);
+        lock.setStaleLockTime(longestExport);
         if (lock.tryLock(0)) removeDatabase(folder.filePath(name.chopped(ending.size())));
     }
 }
@@ -74,7 +78,7 @@ QString writeDump(Transaction& live, const DumpCommand& command, DumpReport& rep
 
     const QString unfinished = target.path() + "/." + target.fileName() + ".unfinished";
     QLockFile lock(unfinished + ".lock");
-    lock.setStaleLockTime(0); // a killed export's lock doesn't count
+    lock.setStaleLockTime(longestExport);
     if (!lock.tryLock())
         return lock.error() == QLockFile::LockFailedError
                    ? command.file + " is being written by another export."

@@ -206,7 +206,13 @@ TEST_F(BackupTest, WhatIsNoBackupIsNotTakenForOne) {
     const QString remains = documentsFolder() + "/.yesterday.Dmp.unfinished";
     write(remains, "The accounts");
     write(remains + ".lock", "999999999\nexp\n" + QSysInfo::machineHostName().toLocal8Bit() + '\n');
-    EXPECT_TRUE(backUp(withoutRows).contains("successfully"));
+    const QString stick = documentsFolder() + "/.tables.Dmp.unfinished.lock";
+    write(stick, "1\nexp\nother\n0123456789abcdef\nboot\n");
+    QFile lock(stick);
+    ASSERT_TRUE(lock.open(QFile::ReadWrite) &&
+                lock.setFileTime(QDateTime::currentDateTime().addSecs(-7200), QFile::FileModificationTime));
+    lock.close();
+    EXPECT_TRUE(backUp(withoutRows).contains("successfully")) << "another computer's export is long over";
     EXPECT_FALSE(QFile::exists(remains)) << "its export was killed";
     EXPECT_FALSE(backup_dmp_done) << "a dump without rows is no backup";
     const QStringList before = rowsOf("census");

@@ -43,7 +43,7 @@ TEST_F(SettingsTest, FirstCloseStoresEverythingOff) {
 }
 
 TEST_F(SettingsTest, ChoicesThatCantBeStoredStayUntilTheUserGivesThemUp) {
-    ASSERT_TRUE(QDir().mkpath(configFolder() + "/settings.json/no file"));
+    ASSERT_TRUE(QDir().mkpath(configFolder() + "/settings.json.lock/no file"));
     change([](Window& dialog) {
         click(dialog, "cbx_avgattend");
         answer(Answer::No);
@@ -52,7 +52,7 @@ TEST_F(SettingsTest, ChoicesThatCantBeStoredStayUntilTheUserGivesThemUp) {
         EXPECT_TRUE(dialog.control<CheckBox>("cbx_avgattend")->isChecked());
         answer(Answer::Yes);
     });
-    QDir(configFolder() + "/settings.json").removeRecursively();
+    QDir(configFolder() + "/settings.json.lock").removeRecursively();
 }
 
 TEST_F(SettingsTest, ABoxComesBackAsItWasLeft) {

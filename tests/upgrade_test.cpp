@@ -312,7 +312,7 @@ TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
     }
     EXPECT_EQ(reported(), typed);
 
-    // Corrected to nothing, a section each time.
+    // Corrected to nothing, step by step.
     const QString school = "SCHCODE = '0100101' and AC_YEAR = '2009-10'", others = "not (" + school + ')';
     const QStringList ofOthers = reported(others);
     w_master& form = openForm();
@@ -326,9 +326,11 @@ TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
     for (const auto& [section, row, column] : corrected) {
         if (form.opt_no() != section) jump(form, section);
         EXPECT_NE(form.dw_master->text(row, column), "0") << section;
-        enter(form, column, "0", row);
+        for (const char* typed : {"9", "0"}) {
+            enter(form, column, typed, row);
+            EXPECT_TRUE(form.saveSection());
+        }
     }
-    form.trigger("ue_next");
     form.close();
     EXPECT_EQ(found("select CONTI_R from VEMU2K_MASTER where " + school), "1500000");
     for (const bool again : {false, true}) {

@@ -3,6 +3,7 @@
 #include "platform/db/functions.h"
 #include "platform/db/synonyms.h"
 
+#include <QDateTime>
 #include <QFileInfo>
 #include <QHash>
 #include <QThread>
@@ -80,10 +81,30 @@ bool Connection::isOpen(const QString& file) {
 
 Connection::~Connection() {
     m_statements.clear();
+    hasLostFile();
     sqlite3_close(m_database);
 }
 
-SqlFault Connection::hold() { return m_work.begin() ? SqlFault() : lastFault(m_database); }
+/// Whether the file was moved, deleted or replaced, as by somebody who copies yesterday's back. The newest
+/// work may still lie in a second file beside it. That goes with the lost one: the next program would mix it
+/// into the file that stands there now. But it stays if another program has already written to it since.
+bool Connection::hasLostFile() {
+    int isLost = 0;
+    sqlite3_file_control(m_database, "main", SQLITE_FCNTL_HAS_MOVED, &isLost);
+    if (!isLost) return false;
+    const QDateTime replaced = QFileInfo(m_file).metadataChangeTime();
+    if (!replaced.isValid() || QFileInfo(m_file + "-wal").lastModified() <= replaced)
+        command(m_database, "pragma wal_checkpoint(truncate)");
+    return true;
+}
+
+SqlFault Connection::hold() {
+    if (!m_work.isPending() && hasLostFile())
+        return {SqlError::Other, "The database file was moved, deleted or replaced while this program was "
+                                 "running. Nothing more can be stored. Please end the program and start it "
+                                 "again."};
+    return m_work.begin() ? SqlFault() : lastFault(m_database);
+}
 
 void Connection::setSchemaHeld(bool held) {
     m_schemaHeld = held;
@@ -101,7 +122,7 @@ SqlFault Connection::run(const QString& sql, const Values& values, ResultTable* 
     const bool wasPending = m_work.isPending();
     // What a unit of work reads must still be true when it writes: others can't write from its first look on.
     const bool holds = statement->writes() || (changesSchema ? m_schemaHeld : m_work.hasUnits());
-    if (holds && !m_work.begin()) return lastFault(m_database);
+    if (holds && (fault = hold())) return fault;
     if (statement->run(result, mostRows)) {
         m_writtenRows = statement->writes() ? sqlite3_changes(m_database) : 0;
         return {};

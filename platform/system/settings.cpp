@@ -19,8 +19,10 @@ QString settingsFile() { return configFolder() + "/settings.json"; }
 /// The groups of texts as they lie in the file now: another running program may have changed it.
 QJsonObject storedGroups() {
     QFile file(settingsFile());
-    if (!file.open(QFile::ReadOnly)) return {};
-    const QJsonDocument document = QJsonDocument::fromJson(file.readAll());
+    if (!file.exists()) return {};
+    // It can't even be opened where somebody has once run the program as the administrator.
+    const QByteArray text = file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+    const QJsonDocument document = QJsonDocument::fromJson(text);
     if (!document.isObject()) {
         logLine("The settings can't be read and are kept aside: " + file.fileName());
         QFile::rename(file.fileName(), file.fileName() + ".damaged");
@@ -40,7 +42,10 @@ bool store(const QJsonObject& groups) {
 class WriteLock {
 public:
     WriteLock() : m_file(settingsFile() + ".lock") {
-        if (!m_file.open(QFile::ReadWrite, QFile::ReadOwner | QFile::WriteOwner)) return;
+        const auto open = [this] {
+            return m_file.open(QFile::ReadWrite, QFile::ReadOwner | QFile::WriteOwner);
+        };
+        if (!open() && !(m_file.remove() && open())) return; // the administrator's can be removed alone
         QElapsedTimer time;
         for (time.start();
              !(m_held = flock(m_file.handle(), LOCK_EX | LOCK_NB) == 0) && time.elapsed() < 5000;)

@@ -6,6 +6,7 @@
 #include <QDir>
 #include <QFile>
 #include <QTemporaryDir>
+#include <unistd.h>
 
 namespace {
 
@@ -80,4 +81,18 @@ TEST_F(SettingsTest, DamagedFileIsKeptAside) {
     EXPECT_TRUE(settings().write("group", "other", "value"));
     EXPECT_EQ(settings().text("group", "other"), "value");
     EXPECT_TRUE(QFile::exists(configFolder() + "/settings.json.damaged"));
+}
+
+/// Somebody has run the program as the administrator once: his files are in the clerk's folder.
+TEST_F(SettingsTest, OfTheAdministratorDontKeepTheClerksAway) {
+    if (geteuid() != 0) GTEST_SKIP() << "only the administrator can give files away";
+    ASSERT_TRUE(settings().write(group, "State", "first"));
+    constexpr uid_t clerk = 65534;
+    for (const QString& place : {folder.path(), configFolder()})
+        ASSERT_EQ(chown(qPrintable(place), clerk, clerk), 0);
+    ASSERT_EQ(seteuid(clerk), 0);
+    EXPECT_TRUE(settings().write(group, "Language", "second"));
+    EXPECT_EQ(settings().text(group, "Language"), "second");
+    EXPECT_TRUE(QFile::exists(configFolder() + "/settings.json.damaged"));
+    EXPECT_EQ(seteuid(0), 0);
 }

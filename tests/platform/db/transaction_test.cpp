@@ -255,6 +255,27 @@ TEST_F(Statements, AreRefusedWhileAnotherProgramWrites) {
     EXPECT_TRUE(addBlock("02"));
 }
 
+TEST_F(Statements, AreRefusedOnceAnotherFileStandsInPlaceOfTheDatabase) {
+    ASSERT_TRUE(addBlock("01"));
+    ASSERT_TRUE(transaction.disconnect());
+    const QString file = databaseFile("census"), yesterday = folder.filePath("yesterday");
+    ASSERT_TRUE(QFile::copy(file, yesterday));
+    login(transaction);
+    ASSERT_TRUE(addBlock("02"));
+    ASSERT_TRUE(transaction.commit());
+
+    ASSERT_TRUE(QFile::rename(file, folder.filePath("today")) && QFile::rename(yesterday, file));
+    EXPECT_FALSE(addBlock("03"));
+    EXPECT_TRUE(transaction.SQLErrText.contains("replaced")) << transaction.SQLErrText.toStdString();
+    EXPECT_TRUE(transaction.disconnect());
+
+    login(transaction);
+    EXPECT_EQ(blocks(transaction), "01");
+    Transaction today;
+    EXPECT_TRUE(today.connectFile(folder.filePath("today")));
+    EXPECT_EQ(blocks(today), "01 02");
+}
+
 TEST_F(Statements, ExchangeFileIsAConnectionOfItsOwn) {
     const QString path = folder.filePath("exchange.dat");
     Transaction exchange;
