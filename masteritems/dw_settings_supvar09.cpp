@@ -3,10 +3,12 @@
 #include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "schema/columnsof.h"
+#include "seed/supplementaryvariables.h"
 
 #include <algorithm>
 
-/// The supplementary variables of a year, with a list of their own for states that ask only some of them.
+/// The supplementary variables of a year, with a list of their own for states that ask only some of those
+/// that the program brings. What an office has added itself stands in every list.
 
 namespace {
 
@@ -48,11 +50,14 @@ Definition variables(const QString& condition = {}) {
     return d;
 }
 
+int lastBrought() { return supplementaryVariables().last().number; }
+
 /// The list of some variables only; the others are read, but not shown.
 Definition only(std::vector<int> numbers) {
     Definition d = variables();
     d.filter = [numbers = std::move(numbers)](const RowRef& row) {
-        return std::ranges::count(numbers, row["varid"].integer()) > 0;
+        const int number = int(row["varid"].integer());
+        return number > lastBrought() || std::ranges::count(numbers, number) > 0;
     };
     return d;
 }
@@ -74,7 +79,8 @@ const DefinitionEntry madhyaPradesh("dw_settings_supvar09_mp", [] {
     return only({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 35, 36, 37, 39, 40, 41, 42});
 });
 
-const DefinitionEntry tamilNadu("dw_settings_supvar09_tn",
-                                [] { return variables("and VARID between 50 and 112"); });
+const DefinitionEntry tamilNadu("dw_settings_supvar09_tn", [] {
+    return variables(QString("and (VARID between 50 and 112 or VARID > %1)").arg(lastBrought()));
+});
 
 } // namespace
