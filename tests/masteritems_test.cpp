@@ -199,7 +199,7 @@ TEST_F(MasterItemsTest, DeletingAUsedItemDetachesTheYearOrDoesNothing) {
                            "schools.\r\t\tAre you sure to delete the selected Master Item.",
                            "Delete Master Item: This will detach the schools from the selected Master Item "
                            "for year 2009-10. Are you sure to "
-                           "delete?",
+                           "delete?\r\rOther years than 2009-10 keep the code 10, which then has no name.",
                            "Master Items: Error in detaching Master Items from the data. : disk trouble"}));
     EXPECT_EQ(stored(byYear), "2008-09:10x2 2009-10:10x3");
     EXPECT_GT(rowWith("SCHCAT_ID", 10), 0);
