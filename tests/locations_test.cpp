@@ -458,7 +458,8 @@ TEST_F(LocationsTest, CodesFollowTheHighestInUse) {
     run("update VEMU2K_CITY set CITYCD = '999' where CITYNAME = 'A'");
     answerOk();
     codify(window, "One too many");
-    EXPECT_TRUE(lastBox().endsWith("City code is missing.")) << lastBox().toStdString();
+    EXPECT_TRUE(lastBox().contains("The code 999 is in use, and none comes after it."))
+        << lastBox().toStdString();
     EXPECT_EQ(stored("select count(*) from VEMU2K_CITY"), "3");
 }
 
