@@ -302,6 +302,15 @@ TEST_F(LocationsTest, AQuestionTellsWhatGoesAlongAndNoMoreGoes) {
     EXPECT_FALSE(Deletion(findLocationKind(3), "01001", "Sitapur").isAgreed());
     EXPECT_TRUE(lastBox().endsWith("2 habitation(s).\r\r1 school(s) will lose their habitation."))
         << lastBox().toStdString();
+
+    run("insert into VEMU2K_POPULATION (BVHCODE, AC_YEAR, CODEID, GEN610B) values ('01001', '2009-10', 2, "
+        "25), ('01001', '2008-09', 2, 0)");
+    run("insert into VEMU2K_VILMASTER (VILCODE, AC_YEAR, VILNAME, TOT_HHOLD) values ('01001', '2009-10', "
+        "'Sitapur', 80)");
+    answer(Answer::No);
+    EXPECT_FALSE(Deletion(findLocationKind(3), "01001", "Sitapur").isAgreed());
+    EXPECT_TRUE(lastBox().contains("2 habitation(s), 1 year(s) of figures typed for it."))
+        << lastBox().toStdString();
 }
 
 /// Codes by hand, each kind of location: a short code and one that is taken are refused, and can be
