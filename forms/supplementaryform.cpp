@@ -1,23 +1,9 @@
+#include "forms/askedvariables.h"
 #include "forms/countform.h"
 #include "forms/countforms.h"
 #include "platform/data/row.h"
-#include "schema/steps.h"
-
-#include <QHash>
 
 // Section 15: what the state asks in addition.
-
-/// A condition for the variables that a state asks; empty where it asks all.
-static QString askedIn(const QString& state) {
-    static const QHash<QString, QString> asked{
-        {"01", "11 16 28 32 34 40 45-49"},
-        {"08", "3-5 16 32 34 41 42 113-128"},
-        {"23", "1-17 35-37 39-42"},
-        {"33", "50-112"},
-    };
-    if (!asked.contains(state)) return {};
-    return " and VEMU2K_SUPPVARENTRY.VARID in (" + steps(asked[state]).join(", ") + ')';
-}
 
 static QString lengthFault(const QString& text, const RowRef& row) {
     const qint64 most = row["VARLEN"].integer();
@@ -36,7 +22,8 @@ Definition supplementaryForm(const School& school) {
                "join VEMU2K_SUPPVAR as asked on asked.VARID = VEMU2K_SUPPVARENTRY.VARID and asked.AC_YEAR = "
                "VEMU2K_SUPPVARENTRY.AC_YEAR where VEMU2K_SUPPVARENTRY.SCHCODE = :School and "
                "VEMU2K_SUPPVARENTRY.AC_YEAR = :Year and nvl(asked.VISIBLE_YN, 2) = 1" +
-                   askedIn(school.state) + " order by asked.VARGROUP, asked.VARSEQ, asked.VARID");
+                   askedVariables(school.state, "VEMU2K_SUPPVARENTRY.VARID") +
+                   " order by asked.VARGROUP, asked.VARSEQ, asked.VARID");
     d.columns[d.columnIndex("VARVALUE")].rule = lengthFault;
     Column& group = d.columns[d.columnIndex("VARGROUP")];
     group.type = Type::Number;

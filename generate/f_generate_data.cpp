@@ -15,6 +15,20 @@ const QStringList tableNames{"Master",     "Enrolage",   "Repeaters", "Enrolment
 QString wanted(const QString& year) { return "Do you want to generate data for year '" + year + "' ?"; }
 QString sure(const QString& year) { return "Are you sure to generate data for year '" + year + "' ?"; }
 
+/// What a block has of the new year before it is generated. Schools that are there already stay as they are.
+QString presentData(const QString& code, const QString& name, const QString& year) {
+    int schools = 0;
+    tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where AC_YEAR = ? and substr(SCHCODE, 1, 2) = ?",
+                         {year, code}, schools);
+    if (schools == 0)
+        return "The data for block '" + name + "' does not exists in the master tables for the '" + year +
+               "' year.";
+    return QString("Block '%1' has the data of %2 school(s) for the '%3' year. They stay as they are.")
+        .arg(name)
+        .arg(schools)
+        .arg(year);
+}
+
 /// Closes the progress dialog after a run. It stays open only when there is something to read in it.
 Generation closeDialog(const Generation& run) {
     Window* dialog = findWindow("w_message");
@@ -32,8 +46,7 @@ Generation f_generate_data_blk_2k6(const QString& tblkcd, const QString& tblknm,
         .year = new_year,
         .block = tblkcd,
         .title = "Generate data..." + tblkcd,
-        .question = "The data for block '" + tblknm + "' does not exists in the master tables for the '" +
-                    new_year + "' year.\r\t\t" + wanted(new_year),
+        .question = presentData(tblkcd, tblknm, new_year) + "\r\t\t" + wanted(new_year),
         .status = "Generating data for school ",
         .namesSchool = true,
         .tableNames = tableNames,

@@ -106,6 +106,7 @@ void w_mapping::moveSchools() {
     const QString title = "Shift / Move School to Selected Block / Village";
     forEach(title, schools, [&](const School& school) {
         const QString code = nextSchoolCode(village);
+        if (code.isEmpty()) return false;
         if (!agrees(title, "The Selected School will have the New School Code as " + quoted(code) +
                                " Are you sure to continue?"))
             return true;
@@ -133,6 +134,7 @@ void w_mapping::moveVillage() {
     if (chosenSchools().isEmpty() || !closeListsAndForms(*this)) return;
     forEach(title, {{chosenCode(ddlb_blk), village}}, [&](const School& place) {
         const QString code = nextVillageCode(chosenCode(ddlb_blkdest));
+        if (code.isEmpty()) return false;
         if (!agrees(title, "The Selected Village " + quoted(village) + " will have the New Village Code as " +
                                quoted(code) + " Are you sure to continue?"))
             return true;

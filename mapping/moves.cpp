@@ -19,8 +19,10 @@ static QString highestCode(const QString& column, const QString& table, const QS
 }
 
 static QString nextCode(const QString& highest, const QString& place, int digits) {
-    const int number = highest.mid(place.size()).toInt() + 1;
-    return place + QString::number(number).rightJustified(digits, '0');
+    const QString next = QString::number(highest.mid(place.size()).toInt() + 1).rightJustified(digits, '0');
+    if (next.size() == digits) return place + next;
+    tran_orcl.fail(SqlError::Other, "The code " + highest + " is in use, and none comes after it.");
+    return {};
 }
 
 QString nextSchoolCode(const QString& village) {

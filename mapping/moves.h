@@ -5,7 +5,8 @@
 /// Schools and villages that go to another place and get new codes there. Each move is stored whole or not at
 /// all. An empty year means all years.
 
-/// The codes that a school of this village, or a village of this block, would get next.
+/// The codes that a school of this village, or a village of this block, would get next; "": `tran_orcl` tells
+/// why there is none.
 QString nextSchoolCode(const QString& village);
 QString nextVillageCode(const QString& block);
 

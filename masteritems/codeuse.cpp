@@ -20,6 +20,19 @@ int countUses(const CodeUses& uses, const Value& code) {
     return tran_orcl.selectInto(query, {code, gyear}, rows) ? rows : -1;
 }
 
+QString keptByOtherYears(const CodeUses& uses, const Value& code) {
+    QStringList places;
+    for (const CodeUse& use : uses)
+        if (use.deletion != CodeUse::Untouched)
+            places << "exists (select 1 from " + use.table + " where " + matching(use, false) +
+                          " and AC_YEAR <> ?2)";
+    int isKept = 0;
+    if (!places.isEmpty()) tran_orcl.selectInto("select " + places.join(" or "), {code, gyear}, isKept);
+    return isKept ? "\r\rOther years than " + gyear + " keep the code " + code.text() +
+                        ", which then has no name."
+                  : QString();
+}
+
 bool detachCode(const CodeUses& uses, const Value& code) {
     for (const CodeUse& use : uses) {
         if (use.deletion == CodeUse::Untouched) continue;

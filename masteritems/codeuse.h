@@ -25,5 +25,7 @@ using CodeUses = std::vector<CodeUse>;
 /// How many rows have the code in the table of the first use: in all years where it is replaced, in the year
 /// in use where the rows go. -1 = error.
 int countUses(const CodeUses& uses, const Value& code);
+/// What a question has to add where other years have the code, too: they keep it, but not its name.
+QString keptByOtherYears(const CodeUses& uses, const Value& code);
 /// Takes the code out of the data of the year in use.
 bool detachCode(const CodeUses& uses, const Value& code);

@@ -1,6 +1,6 @@
+#include "forms/askedvariables.h"
 #include "masteritems/hiddenitems.h"
 #include "platform/data/catalogue.h"
-#include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "schema/columnsof.h"
 
@@ -10,7 +10,7 @@
 
 namespace {
 
-Definition variables(const QString& condition = {}) {
+Definition variables(const QString& state = {}) {
     Definition d{.title = "Supplementary Variables",
                  .arguments = {"TYear"},
                  .table = "VEMU2K_SUPPVAR",
@@ -23,7 +23,7 @@ Definition variables(const QString& condition = {}) {
         d.columns.back().name = name;
     }
     d.keys = {"varid", "ac_year"};
-    selectFrom(d, "where AC_YEAR = :TYear " + condition + " order by VARID");
+    selectFrom(d, "where AC_YEAR = :TYear" + askedVariables(state, "VARID") + " order by VARID");
 
     Column& type = d.columns[d.columnIndex("vartype")];
     type.codes = {{"1 - Numeric", 1}, {"2 - Character", 2}};
@@ -48,33 +48,15 @@ Definition variables(const QString& condition = {}) {
     return d;
 }
 
-/// The list of some variables only; the others are read, but not shown.
-Definition only(std::vector<int> numbers) {
-    Definition d = variables();
-    d.filter = [numbers = std::move(numbers)](const RowRef& row) {
-        return std::ranges::count(numbers, row["varid"].integer()) > 0;
-    };
-    return d;
-}
-
 const DefinitionEntry everywhere("dw_settings_supvar09", [] { return variables(); });
-
-const DefinitionEntry jammuAndKashmir("dw_settings_supvar09_jk", [] {
-    return only({11, 16, 28, 32, 34, 40, 45, 46, 47, 48, 49});
-});
+const DefinitionEntry jammuAndKashmir("dw_settings_supvar09_jk", [] { return variables("01"); });
+const DefinitionEntry madhyaPradesh("dw_settings_supvar09_mp", [] { return variables("23"); });
+const DefinitionEntry tamilNadu("dw_settings_supvar09_tn", [] { return variables("33"); });
 
 const DefinitionEntry rajasthan("dw_settings_supvar09_raj", [] {
-    Definition d = only({3,   4,   5,   16,  32,  34,  41,  42,  113, 114, 115, 116,
-                         117, 118, 119, 120, 121, 122, 123, 124, 125, 126, 127, 128});
+    Definition d = variables("08");
     d.sort = {{"varseq"}};
     return d;
 });
-
-const DefinitionEntry madhyaPradesh("dw_settings_supvar09_mp", [] {
-    return only({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 35, 36, 37, 39, 40, 41, 42});
-});
-
-const DefinitionEntry tamilNadu("dw_settings_supvar09_tn",
-                                [] { return variables("and VARID between 50 and 112"); });
 
 } // namespace

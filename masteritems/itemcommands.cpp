@@ -76,15 +76,15 @@ const CodeUses& w_masteritems::uses() const {
     return m_list->number == MasterList::Entities ? entityUses(int(m_place.front().integer())) : m_list->uses;
 }
 
-static bool mayDelete(const QString& code, const QString& name, int rows) {
-    if (rows == 0) return agrees("Master Items", "Are you sure to delete " + code + " - " + name);
+static bool mayDelete(const QString& code, const QString& name, int rows, const QString& kept) {
+    if (rows == 0) return agrees("Master Items", "Are you sure to delete " + code + " - " + name + kept);
     return agrees("Delete Master Items",
                   "Data related with this Master Item " + quoted(name) + " exist in the data tables for " +
                       QString::number(rows) +
                       " schools.\r\t\tAre you sure to delete the selected Master Item.") &&
            agrees("Delete Master Item",
                   "This will detach the schools from the selected Master Item for year " + gyear +
-                      ". Are you sure to delete?");
+                      ". Are you sure to delete?" + kept);
 }
 
 void w_masteritems::ue_del() {
@@ -94,7 +94,7 @@ void w_masteritems::ue_del() {
     if (!dw_initial->row(row).isStored() || code.isNull() || name.isEmpty()) return;
 
     const int rows = countUses(uses(), code);
-    if (rows < 0 || mayDelete(code.text(), name, rows)) {
+    if (rows < 0 || mayDelete(code.text(), name, rows, keptByOtherYears(uses(), code))) {
         const auto remove = [&] {
             return isStillTrue(rows, countUses(uses(), code)) && (rows == 0 || detachCode(uses(), code)) &&
                    dw_initial->eraseRow();

@@ -51,6 +51,30 @@ int countUses(Holds kind, const QString& code) {
     return uses;
 }
 
+static bool hasPopulation(Holds kind) {
+    return kind == Holds::District || kind == Holds::Block || kind == Holds::Village ||
+           kind == Holds::Habitation;
+}
+
+/// In how many years somebody has typed figures of the place itself: its children, a village's data.
+static int yearsWithFigures(Holds kind, const QString& code) {
+    QStringList typed;
+    forExistingTables([&](const Table& table) {
+        QStringList counts;
+        for (const TableColumn& column : table.columns)
+            if (column.holds == Holds::Count) counts << column.name + " <> 0";
+        if (counts.isEmpty() || table.hasSchoolYear() || !table.column("AC_YEAR")) return true;
+        for (const QString& place : table.holding(kind) + table.holding(Holds::AnyUnit))
+            typed << "select AC_YEAR from " + table.name + " where " + place + " = ?1 and (" +
+                         counts.join(" or ") + ')';
+        return true;
+    });
+    int years = 0;
+    tran_orcl.selectInto("select count(distinct AC_YEAR) from (" + typed.join(" union all ") + ')', {code},
+                         years);
+    return years;
+}
+
 Dependants dependantsOf(Holds kind, const QString& code) {
     static const struct {
         Holds kind;
@@ -72,6 +96,8 @@ Dependants dependantsOf(Holds kind, const QString& code) {
             tran_orcl.selectInto(QString("select count(*) from ") + each.from, {code}, number) && number > 0)
             found.append({each.what, number, each.loses});
     }
+    if (const int years = hasPopulation(kind) ? yearsWithFigures(kind, code) : 0)
+        found.append({"year(s) of figures typed for it", years});
     return found;
 }
 
@@ -126,11 +152,9 @@ static bool deleteParts(Holds kind, const QString& code) {
 }
 
 bool deletePlace(Holds kind, const QString& code) {
-    const bool hasPopulation = kind == Holds::District || kind == Holds::Block || kind == Holds::Village ||
-                               kind == Holds::Habitation;
     UnitOfWork unit(tran_orcl);
     const auto takeOutPlace = [&](const Table& table) {
-        const QStringList population = hasPopulation ? table.holding(Holds::AnyUnit) : QStringList();
+        const QStringList population = hasPopulation(kind) ? table.holding(Holds::AnyUnit) : QStringList();
         return std::ranges::all_of(table.holding(kind) + population,
                                    [&](const QString& column) { return takeOut(table, column, code); });
     };

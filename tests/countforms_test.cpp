@@ -1,8 +1,10 @@
 #include "current/globals.h"
 #include "dcf/sectioncontrols.h"
+#include "forms/askedvariables.h"
 #include "forms/countform.h"
 #include "print/formrun.h"
 #include "seed/f_populate_suppvar.h"
+#include "seed/supplementaryvariables.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
 #include "tests/support/everytable.h"
@@ -406,15 +408,18 @@ TEST_F(CountFormsTest, SumsTakeInEveryChildOnce) {
     EXPECT_FALSE(findCell(rooms, "AVGSIZE_SQM_total"));
 }
 
-TEST_F(CountFormsTest, VariablesAreThoseOfTheState) {
+TEST_F(CountFormsTest, VariablesAreThoseOfTheStateAndTheOffice) {
     f_populate_suppvar();
+    EXPECT_EQ(supplementaryVariables().last().number, lastBroughtVariable);
+    run("insert into VEMU2K_SUPPVAR (VARID, AC_YEAR, VARGROUP, VARSEQ, VARDESC, VARTYPE, VARLEN) "
+        "values (129, '2009-10', 1, 129, 'Number of ceiling fans', 1, 2)");
     w_master& form = openForm();
     const struct {
         const char* state;
         int variables;
         const char *first, *last;
     } states[] = {
-        {"01", 11, "11", "49"}, {"08", 24, "3", "128"}, {"23", 24, "1", "42"}, {"33", 63, "50", "112"}};
+        {"01", 12, "11", "49"}, {"08", 25, "3", "128"}, {"23", 25, "1", "42"}, {"33", 64, "50", "112"}};
     for (const auto& [state, variables, first, last] : states) {
         run("delete from VEMU2K_SUPPVARENTRY");
         run("update VEMU2K_DISTRICT set STATECD = ?", {state});
@@ -423,7 +428,7 @@ TEST_F(CountFormsTest, VariablesAreThoseOfTheState) {
         for (int row = 1; row <= form.dw_master->rowCount(); row++)
             shown << form.dw_master->text(row, "VARID");
         EXPECT_EQ(shown.size(), variables) << state;
-        EXPECT_TRUE(shown.contains(first) && shown.contains(last)) << state;
+        EXPECT_TRUE(shown.contains(first) && shown.contains(last) && shown.contains("129")) << state;
     }
     const int room = int(form.dw_master->number(1, "VARLEN"));
     answerOk();

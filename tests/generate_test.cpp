@@ -188,6 +188,9 @@ TEST_F(GenerateTest, AGivenBlockIsFilledFromTheYearBefore) {
         answer(Answer::Yes);
         answerOk();
         generate(dialog, {}, "2010-11");
+        EXPECT_TRUE(boxes().contains("Generate data...03: Block 'Rampur' has the data of 2 school(s) for the "
+                                     "'2010-11' year. They stay "
+                                     "as they are.\r\t\tDo you want to generate data for year '2010-11' ?"));
         EXPECT_EQ(lastBox(), "Generate data: Blocks generated: 0, not generated: 1.\r\rGenerated before: 03");
         EXPECT_EQ(messages(dialog), QStringList());
 

@@ -302,6 +302,15 @@ TEST_F(LocationsTest, AQuestionTellsWhatGoesAlongAndNoMoreGoes) {
     EXPECT_FALSE(Deletion(findLocationKind(3), "01001", "Sitapur").isAgreed());
     EXPECT_TRUE(lastBox().endsWith("2 habitation(s).\r\r1 school(s) will lose their habitation."))
         << lastBox().toStdString();
+
+    run("insert into VEMU2K_POPULATION (BVHCODE, AC_YEAR, CODEID, GEN610B) values ('01001', '2009-10', 2, "
+        "25), ('01001', '2008-09', 2, 0)");
+    run("insert into VEMU2K_VILMASTER (VILCODE, AC_YEAR, VILNAME, TOT_HHOLD) values ('01001', '2009-10', "
+        "'Sitapur', 80)");
+    answer(Answer::No);
+    EXPECT_FALSE(Deletion(findLocationKind(3), "01001", "Sitapur").isAgreed());
+    EXPECT_TRUE(lastBox().contains("2 habitation(s), 1 year(s) of figures typed for it."))
+        << lastBox().toStdString();
 }
 
 /// Codes by hand, each kind of location: a short code and one that is taken are refused, and can be
@@ -458,7 +467,8 @@ TEST_F(LocationsTest, CodesFollowTheHighestInUse) {
     run("update VEMU2K_CITY set CITYCD = '999' where CITYNAME = 'A'");
     answerOk();
     codify(window, "One too many");
-    EXPECT_TRUE(lastBox().endsWith("City code is missing.")) << lastBox().toStdString();
+    EXPECT_TRUE(lastBox().contains("The code 999 is in use, and none comes after it."))
+        << lastBox().toStdString();
     EXPECT_EQ(stored("select count(*) from VEMU2K_CITY"), "3");
 }
 

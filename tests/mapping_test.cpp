@@ -129,22 +129,26 @@ TEST_F(MappingTest, AYearMovesOnce) {
 }
 
 TEST_F(MappingTest, NumbersGoOnFromTheHighest) {
-    const auto move = [](const char* level, const char* year, const char* button) {
+    const auto move = [](const char* level, const char* year, const char* button, int questions = 3) {
         map([=](Window& dialog) {
             listSchool(dialog, level, year);
             chooseVillage(dialog);
-            agreeThrice();
+            for (int i = 0; i < questions; i++) answer(Answer::Yes);
+            answerOk();
             click(dialog, button);
         });
     };
     run("update VEMU2K_SCHOOL set SCHCODE = '0100199' where SCHCODE = '0100101'");
-    move("1 - Block", "2009-10", "cb_transferschool");
-    EXPECT_TRUE(lastBox().contains("Insertion Not Successfull\r\r")) << "two digits are full";
+    move("1 - Block", "2009-10", "cb_transferschool", 2);
+    EXPECT_TRUE(lastBox().endsWith("The code 0100199 is in use, and none comes after it."));
     run("update VEMU2K_SCHOOL set SCHCODE = '0100109' where SCHCODE = '0100199'");
     move("1 - Block", "2009-10", "cb_transferschool");
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100109 0100110 0200101");
 
-    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) values ('01099', 'Last', '2008-09')");
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) values ('01999', 'Last', '2008-09')");
+    move("3 - Village", "2008-09", "cb_movevillage", 2);
+    EXPECT_TRUE(lastBox().endsWith("The code 01999 is in use, and none comes after it."));
+    run("update VEMU2K_VILLAGE set VILCODE = '01099' where VILCODE = '01999'");
     move("3 - Village", "2008-09", "cb_movevillage");
     EXPECT_EQ(stored("select VILCODE from VEMU2K_VILLAGE order by 1"), "01001 01099 01100");
 }

@@ -199,7 +199,7 @@ TEST_F(MasterItemsTest, DeletingAUsedItemDetachesTheYearOrDoesNothing) {
                            "schools.\r\t\tAre you sure to delete the selected Master Item.",
                            "Delete Master Item: This will detach the schools from the selected Master Item "
                            "for year 2009-10. Are you sure to "
-                           "delete?",
+                           "delete?\r\rOther years than 2009-10 keep the code 10, which then has no name.",
                            "Master Items: Error in detaching Master Items from the data. : disk trouble"}));
     EXPECT_EQ(stored(byYear), "2008-09:10x2 2009-10:10x3");
     EXPECT_GT(rowWith("SCHCAT_ID", 10), 0);
@@ -372,21 +372,22 @@ TEST_F(MasterItemsTest, AKeyPressedByChanceShowsNoHiddenItem) {
 }
 
 TEST_F(MasterItemsTest, SomeStatesAskOnlySomeVariables) {
-    for (const int number : {3, 16, 60})
+    for (const int number : {3, 16, 60, 129}) // the office itself has added 129
         run("insert into VEMU2K_SUPPVAR (VARID, AC_YEAR, VARSEQ, VARDESC, VARTYPE, VARLEN) "
             "values (?1, '2009-10', 100 - ?1, 'Question', 1, 3)",
             {number});
     run("insert into VEMU2K_DISTRICT (DISTCD, DISTNAME, INITYEAR, PRLIMIT) values ('0101', 'District', "
         "'2009-10', 5)");
-    const std::pair<const char*, const char*> states[] = {{"08", "16 3"}, {"23", "3 16"}, {"33", "60"},
-                                                          {"01", "16"},   {"", "16"},     {"30", "3 16 60"}};
+    const std::pair<const char*, const char*> states[] = {{"08", "129 16 3"}, {"23", "3 16 129"},
+                                                          {"33", "60 129"},   {"01", "16 129"},
+                                                          {"", "16 129"},     {"30", "3 16 60 129"}};
     for (const auto& [state, expected] : states) {
         run("update VEMU2K_DISTRICT set STATECD = ?", {state});
         Window& window = show(71);
         QStringList numbers;
         for (int row = 1; row < items->rowCount(); row++) numbers << items->text(row, "varid");
         EXPECT_EQ(numbers.join(' '), expected) << state;
-        EXPECT_EQ(items->number(items->rowCount(), "varid"), 61) << "above the hidden ones, too";
+        EXPECT_EQ(items->number(items->rowCount(), "varid"), 130);
         clickCloseBox(window);
     }
 }

@@ -137,6 +137,7 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
         click(window, "rb_upd9");
         answer(Answer::No);
         click(window, "cb_proceed");
+        EXPECT_TRUE(lastBox().endsWith("Other years than 2009-10 keep the code 10, which then has no name."));
         // Another copy of the program changes a school.
         run("update VEMU2K_MASTER set SCHCAT = 1 where SCHCODE = '0100103'");
         tran_orcl.commit();

@@ -60,6 +60,8 @@ QString OwnCode::noResponse() const {
     return codes.join(" / ");
 }
 
+QString OwnCode::keptByOtherYears() const { return ::keptByOtherYears(recordUses(m_list), m_code); }
+
 bool OwnCode::canBecome(const QString& code) const {
     bool isNumber = false;
     const int number = code.trimmed().toInt(&isNumber);

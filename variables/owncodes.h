@@ -24,6 +24,7 @@ public:
     /// The code for "no response", by which this one is replaced unless the user chooses another: 9, and for
     /// a medium 99 in the first place and 98 in the others. As a question names it: "9".
     QString noResponse() const;
+    QString keptByOtherYears() const; ///< what a question has to add, as in masteritems/codeuse.h
     /// Whether `code` is another code of the list that the entry form takes.
     bool canBecome(const QString& code) const;
     /// Stores the replacement and the deletion, or nothing. `counted`: what the user was told. An empty

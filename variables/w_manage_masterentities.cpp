@@ -168,7 +168,8 @@ void w_manage_masterentities::wf_proceed() {
                               "The list has no other value with the code " + quoted(replacement) + '.');
         }
         question = "Are you sure to update Master Data (Total Records : " + QString::number(totrec) +
-                   ") with " + quoted(replacement.isEmpty() ? m_code->noResponse() : replacement);
+                   ") with " + quoted(replacement.isEmpty() ? m_code->noResponse() : replacement) +
+                   m_code->keptByOtherYears();
         done = "Update and Delete";
     } else {
         question = "Are you sure to delete Master Entity ( " + trimmed(ddlb_value->text()) + ')';

@@ -175,7 +175,7 @@ TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
     auto* next = w->put<LineEdit>("next");
     w->setDefaultButton(save);
     w->on(save, "clicked", [] { journal << "saved"; });
-    for (const char* block : {"01 - Rampur", "02 - Sitapur", "03 - Tilpur", "Kheri", "Kherwa"})
+    for (const char* block : {"01 - Rampur", "02 - Sitapur", "03 - Tilpur", "Kheri", "Kherwa - 05"})
         list->addItem(block);
     list->setActs(DropDownList::WhenTaken);
     w->on(list, "selectionchanged", [=] {
@@ -192,27 +192,28 @@ TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
         const char* focus;
     } cases[] = {
         {"typed, and Tab", {"'03", "Tab"}, {"03 - Tilpur"}, "next"},
-        {"typed, and Enter", {"'kherw", "Return"}, {"Kherwa"}, "next"},
+        {"typed, and Enter", {"'kherw", "Return"}, {"Kherwa - 05"}, "next"},
         {"the name behind a code", {"'til", "Return"}, {"03 - Tilpur"}, "next"},
+        {"the code behind a name", {"'05", "Return"}, {"Kherwa - 05"}, "next"},
         {"typed, and a click elsewhere", {"'03", "#save"}, {"03 - Tilpur", "saved"}, "save"},
         {"typed, and an access key", {"'03", "Alt+S"}, {"03 - Tilpur", "saved"}, "save"},
         {"not yet taken", {"'03"}, {}, "list"},
         {"taken back", {"'03", "Esc", "Tab"}, {}, "next"},
         {"found again", {"'02", "Tab"}, {}, "next"},
         {"not in the list", {"'04", "Tab"}, {}, "next"},
-        {"one letter goes through all with it", {"'kk", "Tab"}, {"Kherwa"}, "next"},
+        {"one letter goes through all with it", {"'kk", "Tab"}, {"Kherwa - 05"}, "next"},
         {"arrows act at each step",
          {"Down", "Up", "Up", "Return"},
          {"03 - Tilpur", "02 - Sitapur", "01 - Rampur"},
          "next"},
-        {"an arrow behind a search", {"'k", "Down", "Tab"}, {"Kherwa"}, "next"},
+        {"an arrow behind a search", {"'k", "Down", "Tab"}, {"Kherwa - 05"}, "next"},
         {"marked in the open list, and Tab", {"Alt+Down", "Down", "Tab"}, {"03 - Tilpur"}, "next"},
         {"marked in the open list, and a click elsewhere",
          {"Alt+Down", "Down", "#save"},
          {"03 - Tilpur", "saved"},
          "save"},
         {"an open list left without a choice", {"Alt+Down", "#save"}, {"saved"}, "save"},
-        {"searched in the open list", {"Alt+Down", "'kherw", "Tab"}, {"Kherwa"}, "next"},
+        {"searched in the open list", {"Alt+Down", "'kherw", "Tab"}, {"Kherwa - 05"}, "next"},
         {"no item begins with it", {"Alt+Down", "'x", "Tab"}, {}, "next"},
         {"Esc takes back what was marked", {"Alt+Down", "Down", "Esc", "Tab"}, {}, "next"},
         {"but not what was searched before", {"'k", "F4", "Down", "Esc", "Tab"}, {"Kheri"}, "next"},
