@@ -123,3 +123,22 @@ TEST_F(RowDialogs, SavesWhatIsShown) {
     answerOk();
     EXPECT_EQ(schools.saveAs(), -1);
 }
+
+TEST_F(RowDialogs, ANewFileGetsTheEndingOfItsType) {
+    const QString name = folder() + "/Govt. School No. 5";
+    answerFile(name);
+    answer(Answer::Yes);
+    EXPECT_EQ(schools.saveAs(), 1);
+    EXPECT_FALSE(QFile::exists(name));
+    EXPECT_TRUE(QFile::exists(name + ".xlsx"));
+
+    answerFile(name);
+    answer(Answer::No);
+    answerFile(""); // the dialog comes again for another name
+    EXPECT_EQ(schools.saveAs(), 0);
+    EXPECT_TRUE(
+        boxes().contains("Save rows as: Govt. School No. 5.xlsx already exists. Do you want to replace it?"));
+
+    EXPECT_EQ((answerFile(name), askOpenFile("Backup", {"Export Files (*.DMP)"}, false)), name + ".DMP");
+    EXPECT_EQ((answerFile(name), askOpenFile("Program", {"Executable Files (*)"}, false)), name);
+}
