@@ -53,15 +53,18 @@ QString askOpenFile(const QString& title, const QStringList& patterns, bool must
 }
 
 QString askSaveFile(const QString& title, const QStringList& patterns, const QString& proposed) {
-    QString chosen = patterns.value(0);
-    const QString typed = askFile(title, patterns, [&](QFileDialog& dialog) {
-        dialog.setAcceptMode(QFileDialog::AcceptSave);
-        dialog.setOption(QFileDialog::DontConfirmOverwrite); // it would ask for the name without its ending
-        QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog,
-                         [&](const QString& pattern) { chosen = pattern; });
-        dialog.selectFile(proposed);
-    });
-    const QString file = withEnding(typed, patterns, chosen);
-    const QString question = QFileInfo(file).fileName() + " already exists. Do you want to replace it?";
-    return !QFile::exists(file) || agrees(title, question) ? file : askSaveFile(title, patterns, typed);
+    QString typed = fileName(proposed), chosen = patterns.value(0);
+    for (;;) {
+        typed = askFile(title, patterns, [&](QFileDialog& dialog) {
+            dialog.setAcceptMode(QFileDialog::AcceptSave);
+            dialog.setOption(QFileDialog::DontConfirmOverwrite); // the name may still lack its ending
+            dialog.selectNameFilter(chosen);
+            QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog,
+                             [&](const QString& pattern) { chosen = pattern; });
+            dialog.selectFile(typed);
+        });
+        const QString file = withEnding(typed, patterns, chosen);
+        const QString question = QFileInfo(file).fileName() + " already exists. Do you want to replace it?";
+        if (!QFile::exists(file) || agrees(title, question)) return file;
+    }
 }

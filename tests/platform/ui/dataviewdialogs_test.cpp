@@ -1,6 +1,9 @@
+#include "platform/system/folders.h"
 #include "tests/platform/ui/schoollist.h"
 
 #include <QFile>
+#include <QTest>
+#include <QTimer>
 
 /// Sorting, filtering and saving rows as a clerk does it.
 class RowDialogs : public WindowTest {
@@ -141,4 +144,11 @@ TEST_F(RowDialogs, ANewFileGetsTheEndingOfItsType) {
 
     EXPECT_EQ((answerFile(name), askOpenFile("Backup", {"Export Files (*.DMP)"}, false)), name + ".DMP");
     EXPECT_EQ((answerFile(name), askOpenFile("Program", {"Executable Files (*)"}, false)), name);
+
+    // The name that Qt's own dialog proposes can be taken as it stands.
+    testAnswers().on = false;
+    QTimer::singleShot(0, [] { QTest::keyClick(QApplication::activeModalWidget(), Qt::Key_Return); });
+    EXPECT_EQ(askSaveFile("Print to a file", {"PDF (*.pdf)"}, "Govt. P/S \"North\""),
+              documentsFolder() + "/Govt. P_S _North_.pdf");
+    testAnswers().on = true;
 }
