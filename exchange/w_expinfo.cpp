@@ -73,8 +73,8 @@ void w_expinfo::open() {
     if (isBackup()) {
         setWindowTitle("Export Database to .Dmp format");
         gb_ts->setTitle("Export Database");
-        QString name = usr_name;
-        name = documentsFolder() + u'/' + name.replace(u'/', u'_') + u'_' + dateText(now(), "ddMMMyyyy");
+        const QString name =
+            documentsFolder() + u'/' + fileName(usr_name) + u'_' + dateText(now(), "ddMMMyyyy");
         sle_out->setText(name + ".Dmp");
         sle_log->setText(name + ".Log");
         post("Ue_PostOpen");

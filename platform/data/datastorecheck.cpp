@@ -36,8 +36,9 @@ bool isLikelyDate(const Value& date) {
 }
 
 QString convertTyped(const Column& column, QString typed, Value& value) {
-    // Pasted texts have tabs and line ends, one also behind a cell that was copied from a spreadsheet.
-    const auto isBreak = [](QChar sign) { return QStringLiteral("\t\r\n\u2028").contains(sign); };
+    // Pasted texts have tabs and line ends, one also behind a cell that was copied from a spreadsheet. With
+    // the no-break blanks of letters and web pages nobody would find a name again that he types.
+    const auto isBreak = [](QChar sign) { return sign.isSpace() && sign != u' '; };
     while (!typed.isEmpty() && isBreak(typed.back())) typed.chop(1);
     std::ranges::replace_if(typed, isBreak, u' ');
     if (typed.trimmed().isEmpty()) typed.clear();

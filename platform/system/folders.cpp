@@ -4,6 +4,7 @@
 #include <fcntl.h>
 #include <QDir>
 #include <QHash>
+#include <QRegularExpression>
 #include <QSaveFile>
 #include <QStandardPaths>
 #include <unistd.h>
@@ -37,6 +38,11 @@ QString configFolder() {
 
 QString documentsFolder() { return place("documents", QStandardPaths::DocumentsLocation, ""); }
 QString exportFolder() { return place("export", QStandardPaths::DocumentsLocation, "/vemu"); }
+
+QString fileName(QString text) {
+    static const QRegularExpression unfit(R"([/\\:*?"<>|])");
+    return text.replace(unfit, "_");
+}
 
 QString resourceFile(const QString& bareName) {
     static const QHash<QString, QString> files = [] {

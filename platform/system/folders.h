@@ -10,6 +10,9 @@ QString dataFolder();      ///< databases: $XDG_DATA_HOME/vemu
 QString configFolder();    ///< settings: $XDG_CONFIG_HOME/vemu, for this user's eyes only
 QString documentsFolder(); ///< what the user saves
 QString exportFolder();    ///< spreadsheets of the population grids
+/// A text as the name of a file, with "_" for signs that a disk, a USB stick or a file dialog reads
+/// otherwise: "P/S No. 5" becomes "P_S No. 5".
+QString fileName(QString text);
 /// A picture, text or help file of the program by its bare name in any letter case; "" when there is none.
 QString resourceFile(const QString& bareName);
 

@@ -32,21 +32,39 @@ QString ending(const QString& pattern) {
     return pattern.section("*.", 1, 1).section(' ', 0, 0).section(')', 0, 0);
 }
 
+/// Without the ending of its type no program opens a new file, and no dialog offers it again. Qt adds one to
+/// names without a dot alone, but "Govt. School No. 5" has some.
+QString withEnding(const QString& file, const QStringList& patterns, const QString& chosen) {
+    const auto isOf = [&](const QString& pattern) {
+        return file.endsWith(u'.' + ending(pattern), Qt::CaseInsensitive);
+    };
+    const bool isWhole = file.isEmpty() || ending(chosen).isEmpty() || std::ranges::any_of(patterns, isOf);
+    return isWhole ? file : file + u'.' + ending(chosen);
+}
+
 } // namespace
 
 QString askOpenFile(const QString& title, const QStringList& patterns, bool mustExist) {
-    return askFile(title, patterns, [&](QFileDialog& dialog) {
+    const QString file = askFile(title, patterns, [&](QFileDialog& dialog) {
         dialog.setFileMode(mustExist ? QFileDialog::ExistingFile : QFileDialog::AnyFile);
         if (!patterns.isEmpty()) dialog.setDefaultSuffix(ending(patterns.first()));
     });
+    return mustExist || QFile::exists(file) ? file : withEnding(file, patterns, patterns.value(0));
 }
 
 QString askSaveFile(const QString& title, const QStringList& patterns, const QString& proposed) {
-    return askFile(title, patterns, [&](QFileDialog& dialog) {
-        dialog.setAcceptMode(QFileDialog::AcceptSave);
-        const auto useEnding = [&](const QString& pattern) { dialog.setDefaultSuffix(ending(pattern)); };
-        QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog, useEnding);
-        if (!patterns.isEmpty()) useEnding(patterns.first());
-        dialog.selectFile(proposed);
-    });
+    QString typed = fileName(proposed), chosen = patterns.value(0);
+    for (;;) {
+        typed = askFile(title, patterns, [&](QFileDialog& dialog) {
+            dialog.setAcceptMode(QFileDialog::AcceptSave);
+            dialog.setOption(QFileDialog::DontConfirmOverwrite); // the name may still lack its ending
+            dialog.selectNameFilter(chosen);
+            QObject::connect(&dialog, &QFileDialog::filterSelected, &dialog,
+                             [&](const QString& pattern) { chosen = pattern; });
+            dialog.selectFile(typed);
+        });
+        const QString file = withEnding(typed, patterns, chosen);
+        const QString question = QFileInfo(file).fileName() + " already exists. Do you want to replace it?";
+        if (!QFile::exists(file) || agrees(title, question)) return file;
+    }
 }

@@ -117,7 +117,8 @@ TEST_F(Lists, TypedTexts) {
         {"schcode", "5 ", {}, "\"5 \" is not allowed here."},
         {"schcode", "123", {}, "At most 2 characters fit here."},
         {"school_schname", "5th", "5th"},
-        {"school_schname", "5th\tgrade\r\n", "5th grade"}, // copied from a spreadsheet
+        {"school_schname", "5th\tgrade\r\n", "5th grade"},       // copied from a spreadsheet
+        {"school_schname", "5th\u00A0grade\u00A0", "5th grade"}, // from a letter or a web page
         {"school_schname", "6th", {}, "Begin with 5"},
         {"school_schname", "", {}, "Begin with 5"},
         {"schcat", "9", 9},

@@ -1,6 +1,9 @@
+#include "platform/system/folders.h"
 #include "tests/platform/ui/schoollist.h"
 
 #include <QFile>
+#include <QTest>
+#include <QTimer>
 
 /// Sorting, filtering and saving rows as a clerk does it.
 class RowDialogs : public WindowTest {
@@ -122,4 +125,30 @@ TEST_F(RowDialogs, SavesWhatIsShown) {
     answer(Answer::No);
     answerOk();
     EXPECT_EQ(schools.saveAs(), -1);
+}
+
+TEST_F(RowDialogs, ANewFileGetsTheEndingOfItsType) {
+    const QString name = folder() + "/Govt. School No. 5";
+    answerFile(name);
+    answer(Answer::Yes);
+    EXPECT_EQ(schools.saveAs(), 1);
+    EXPECT_FALSE(QFile::exists(name));
+    EXPECT_TRUE(QFile::exists(name + ".xlsx"));
+
+    answerFile(name);
+    answer(Answer::No);
+    answerFile(""); // the dialog comes again for another name
+    EXPECT_EQ(schools.saveAs(), 0);
+    EXPECT_TRUE(
+        boxes().contains("Save rows as: Govt. School No. 5.xlsx already exists. Do you want to replace it?"));
+
+    EXPECT_EQ((answerFile(name), askOpenFile("Backup", {"Export Files (*.DMP)"}, false)), name + ".DMP");
+    EXPECT_EQ((answerFile(name), askOpenFile("Program", {"Executable Files (*)"}, false)), name);
+
+    // The name that Qt's own dialog proposes can be taken as it stands.
+    testAnswers().on = false;
+    QTimer::singleShot(0, [] { QTest::keyClick(QApplication::activeModalWidget(), Qt::Key_Return); });
+    EXPECT_EQ(askSaveFile("Print to a file", {"PDF (*.pdf)"}, "Govt. P/S \"North\""),
+              documentsFolder() + "/Govt. P_S _North_.pdf");
+    testAnswers().on = true;
 }
