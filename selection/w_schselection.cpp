@@ -32,6 +32,7 @@ void w_schselection::layOut() {
     for (const char* field : {"School Name", "School Code"}) ddlb_searchlist->addItem(field);
     ddlb_searchlist->selectItem(1);
     sle_search = add<LineEdit>("sle_search");
+    sle_search->selectAllOnFocus(); // the next search replaces the last one
     cbx_list = add<CheckBox>("cbx_list", "Expand List");
     cbx_list->setChecked(true);
     ddlb_schlist = add<DropDownList>("ddlb_schlist");

@@ -357,7 +357,8 @@ TEST_F(SchoolListTest, FiltersAndSearchesReplaceEachOther) {
                                                          {"0%", "0300101"},
                                                          {"%s%", ""}};
     for (const auto& [text, found] : names) {
-        fill(window, "sle_search", text);
+        click(window, "sle_search");
+        type(window, text); // over the last one
         click(window, "cb_search");
         EXPECT_EQ(schools(window), found) << text;
     }

@@ -199,13 +199,14 @@ void DataView::focusInEvent(QFocusEvent* event) {
 void DataView::mousePressEvent(QMouseEvent* event) { d->press(event); }
 
 /// The first click chooses a cell, ticks a box, opens a list; a further one sets the caret in words. A click
-/// on a label only chooses the cell that it names.
+/// on a label only chooses the cell that it names, a right click only the one whose menu it opens.
 void DataView::Private::press(QMouseEvent* event) {
     const bool wasHere = editor.hasFocus();
     if (!wasHere && view.focusPolicy() != Qt::NoFocus) view.setFocus(Qt::MouseFocusReason);
     arrange();
     const QPointF point = event->position() / sheet.scale;
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
+    if (event->button() == Qt::RightButton && isOpen(cell) && cell != editor.cell()) goTo(cell);
     if (event->button() != Qt::LeftButton) return;
     if (!cell.row) return void(leaveTyped());
     const bool again = wasHere && cell == editor.cell();

@@ -440,6 +440,19 @@ TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
     EXPECT_EQ(currentPlace(window), "2 pupils");
 }
 
+TEST_F(DataViewTest, ARightClickOpensTheMenuOfItsCell) {
+    SchoolWindow& window = open();
+    clickCell(window.schools, 1, "pupils");
+    type(window, "5");
+    const QPoint cell = window.schools.cellRect(2, "pupils").center();
+    QTest::mouseClick(window.windowHandle(), Qt::RightButton, {},
+                      window.schools.viewport()->mapTo(&window, cell));
+    ASSERT_TRUE(QApplication::activePopupWidget());
+    QApplication::activePopupWidget()->close();
+    EXPECT_EQ(currentPlace(window), "2 pupils");
+    EXPECT_EQ(window.schools.item(1, "pupils"), 5);
+}
+
 TEST_F(DataViewTest, AnEntryIsTakenHoweverFastTheClick) {
     SchoolWindow& window = open();
     clickCell(window.schools, 1, "category");
