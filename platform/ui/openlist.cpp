@@ -162,7 +162,9 @@ void OpenList::drag(const QMouseEvent& event) {
 /// Tells the entries what the mouse does over them.
 void OpenList::pass(QEvent::Type type, const QMouseEvent& event) {
     QWidget* entries = m_list->view()->viewport();
-    QMouseEvent there(type, entries->mapFromGlobal(event.globalPosition()), event.globalPosition(),
-                      event.button(), event.buttons(), event.modifiers());
+    const QPointF place = entries->mapFromGlobal(event.globalPosition());
+    if (!entries->rect().contains(place.toPoint())) return; // a release beside them would unmark the entry
+    QMouseEvent there(type, place, event.globalPosition(), event.button(), event.buttons(),
+                      event.modifiers());
     QCoreApplication::sendEvent(entries, &there);
 }

@@ -462,6 +462,9 @@ TEST_F(DataViewTest, AnEntryIsTakenHoweverFastTheClick) {
     sendClick(OpenList::window()->windowHandle(), entries->viewport()->mapToGlobal(last));
     EXPECT_FALSE(OpenList::window());
     EXPECT_EQ(window.schools.item(1, "category"), 13);
+
+    clickCell(window.schools, 2, "category");
+    EXPECT_TRUE(entries->selectionModel()->hasSelection()) << "the next list doesn't mark what is chosen";
 }
 
 /// The second half would leave the refused cell for what lay under the box.
