@@ -88,6 +88,7 @@ QLayout* PrintWindow::laySchools() {
     buttons->addStretch();
     for (QWidget* each : std::initializer_list<QWidget*>{cb_filter, sle_schcd, cb_setup, cb_close})
         buttons->addWidget(each);
+    sle_schcd->selectAllOnFocus(); // the next search replaces the last one
     sle_schcd->setMaximumWidth(cb_setup->sizeHint().width() * 3 / 2);
 
     auto* count = new QHBoxLayout;

@@ -250,8 +250,11 @@ TEST_F(PrintForms, SchoolsAreChosenByPlaceManagementAndCategory) {
             EXPECT_EQ(listed("lb_schlist"), schools) << place.toStdString();
         }
         click(window, "cb_moveall");
-        fill(window, "sle_schcd", "0100103");
-        click(window, "cb_filter");
+        for (const char* code : {"0100101", "0100103"}) {
+            click(window, "sle_schcd");
+            type(window, code); // over the last one
+            click(window, "cb_filter");
+        }
         EXPECT_EQ(window.control<ListBox>("lb_schlist")->selectedItem(), "0100103 - Ashram");
         choose(window, "lb_schlistready", "0100103 - Ashram");
         click(window, "cb_remove");

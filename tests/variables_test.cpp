@@ -125,8 +125,10 @@ TEST_F(VariablesTest, AnOwnCodeIsReplacedInTheYearAndLeavesItsList) {
 
         // None, itself, one for reports, an unknown one, no number.
         for (const char* replacement : {"", "10", "0", "77", "x"}) {
+            click(window, "rb_upd9");
             click(window, "rb_updvalue");
-            fill(window, "sle_updvalue", replacement);
+            press(window, "Delete"); // the 9 is marked
+            type(window, replacement);
             answerOk();
             click(window, "cb_proceed");
             EXPECT_TRUE(lastBox().endsWith(*replacement ? "has no other value with the code \"" +

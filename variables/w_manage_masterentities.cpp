@@ -90,6 +90,7 @@ QWidget* w_manage_masterentities::replacementBox() {
     rb_upd9->setChecked(true);
     rb_updvalue = add<RadioButton>("rb_updvalue", "User &Defined Value");
     sle_updvalue = add<LineEdit>("sle_updvalue");
+    sle_updvalue->selectAllOnFocus(); // a typed value replaces the 9
     sle_updvalue->setEnabled(false);
     on(rb_upd9, "clicked", [this] {
         sle_updvalue->setEnabled(false);
