@@ -29,6 +29,7 @@ public:
             kind->selectItem(condition.kind + 1);
             auto* text = add<LineEdit>("", condition.text);
             text->setObjectName(QStringLiteral("text%1").arg(line));
+            text->selectAllOnFocus(); // the next value replaces the last one
             m_lines->addWidget(kind, line, 2);
             m_lines->addWidget(text, line, 3);
             m_kinds.push_back(kind);

@@ -85,7 +85,8 @@ TEST_F(RowDialogs, ConditionsAreJoinedAndRememberedUntilCancelled) {
         fill(dialog, "text1", "x");
         answerOk();
         click(dialog, "ok");
-        fill(dialog, "text1", "10");
+        click(dialog, "text1");
+        type(dialog, "10"); // over the refused one
         screenshot(dialog, "filter");
         click(dialog, "ok");
     });
