@@ -109,9 +109,15 @@ bool OpenList::eventFilter(QObject* object, QEvent* event) {
     }
 }
 
+static bool isClick(const QEvent& event) {
+    return event.type() >= QEvent::MouseButtonPress && event.type() <= QEvent::MouseButtonDblClick;
+}
+
 /// What the mouse does in the window with the entries.
 bool OpenList::takeOverEntries(const QEvent& event) {
     if (!isOpen()) return takeLate(event);
+    // Qt would choose with any button, even with a wheel that is pressed while it turns.
+    if (isClick(event) && static_cast<const QMouseEvent&>(event).button() != Qt::LeftButton) return true;
     // Who looks through the entries begins a new search, from what is marked.
     if (event.type() == QEvent::Wheel) m_mark(m_list->currentIndex());
     // The entries ignore a fast click unless the mouse has moved there, and don't always hear of that: where
@@ -123,9 +129,7 @@ bool OpenList::takeOverEntries(const QEvent& event) {
 
 /// The clerk was faster than the program: he has clicked into the window below, where the list still stood.
 bool OpenList::takeLate(const QEvent& event) {
-    const bool isClick =
-        event.type() >= QEvent::MouseButtonPress && event.type() <= QEvent::MouseButtonDblClick;
-    if (!isClick) return false;
+    if (!isClick(event)) return false;
     const auto& mouse = static_cast<const QMouseEvent&>(event);
     if (!isSecondHalf(mouse)) passMouse(m_list->window(), mouse);
     return true;

@@ -415,10 +415,9 @@ TEST_F(DataViewTest, AFilterTakesTheTextAlongWithItsRow) {
 }
 
 /// What the window system tells a window, without the mouse's way to it.
-static void sendClick(QWindow* window, const QPointF& place) {
+static void sendClick(QWindow* window, const QPointF& place, Qt::MouseButton button = Qt::LeftButton) {
     for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
-        QMouseEvent event(type, window->mapFromGlobal(place), place, Qt::LeftButton, Qt::LeftButton,
-                          Qt::NoModifier);
+        QMouseEvent event(type, window->mapFromGlobal(place), place, button, button, Qt::NoModifier);
         QCoreApplication::sendEvent(window, &event);
     }
 }
@@ -459,7 +458,10 @@ TEST_F(DataViewTest, AnEntryIsTakenHoweverFastTheClick) {
     const auto* entries = OpenList::window()->findChild<QAbstractItemView*>();
     const QPoint last =
         entries->visualRect(entries->model()->index(entries->model()->rowCount() - 1, 0)).center();
-    sendClick(OpenList::window()->windowHandle(), entries->viewport()->mapToGlobal(last));
+    QWindow* list = OpenList::window()->windowHandle();
+    sendClick(list, entries->viewport()->mapToGlobal(last), Qt::MiddleButton);
+    EXPECT_TRUE(OpenList::window()) << "a pressed wheel chooses nothing";
+    sendClick(list, entries->viewport()->mapToGlobal(last));
     EXPECT_FALSE(OpenList::window());
     EXPECT_EQ(window.schools.item(1, "category"), 13);
 
