@@ -84,8 +84,8 @@ void w_schselection::allowCommands(bool allowed) {
         menu()->setEnabled(item, allowed);
     for (QWidget* control : std::initializer_list<QWidget*>{cb_search, ddlb_schlist, cbx_list})
         control->setEnabled(allowed);
-    ddlb_schlist->selectItem(1); // a new list begins without filter and preview
-    menu()->setChecked("m_printpreview", false);
+    ddlb_schlist->selectItem(1); // a new list begins without filter
+    menu()->setChecked("m_printpreview", dw_schlst->isPreview());
 }
 
 void w_schselection::search(const char* column) {

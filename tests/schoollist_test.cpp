@@ -94,7 +94,8 @@ TEST_F(SchoolListTest, ABlockShowsItsSchoolsOfTheYear) {
     list(window).setCurrentColumn("vemu2k_master_edublkcd");
     EXPECT_GT(list(window).horizontalScrollBar()->value(), 0);
     chooseMenu(window, "m_output.m_printpreview");
-    EXPECT_TRUE(list(window).isPreview());
+    list(window).retrieve({list(window).argument("Place"), gyear}); // as when a school's form has closed
+    EXPECT_TRUE(list(window).isPreview() && window.menu()->isChecked("m_printpreview"));
     choose(window, "ddlb_vil", "03002 - Village 03002");
     EXPECT_FALSE(list(window).isPreview() || window.menu()->isChecked("m_printpreview"));
     EXPECT_EQ(list(window).horizontalScrollBar()->value(), 0);
