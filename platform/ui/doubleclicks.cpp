@@ -1,8 +1,14 @@
 #include "platform/ui/doubleclicks.h"
 
-#include <QGuiApplication>
+#include <QApplication>
+#include <QMessageBox>
 #include <QMouseEvent>
-#include <QStyleHints>
+#include <QWindow>
+
+static bool isBox(const QObject* window) {
+    const auto* box = qobject_cast<const QMessageBox*>(QApplication::activeModalWidget());
+    return box && box->windowHandle() == window;
+}
 
 DoubleClicks::DoubleClicks(QObject* parent) : QObject(parent) { qApp->installEventFilter(this); }
 
@@ -10,25 +16,27 @@ bool DoubleClicks::eventFilter(QObject* object, QEvent* event) {
     if (!object->isWindowType()) return false;
     switch (event->type()) {
     case QEvent::MouseButtonPress:
-    case QEvent::MouseButtonDblClick:
-        m_strays = goesOn(*static_cast<QMouseEvent*>(event)) && object != m_hit;
-        if (!m_strays) m_hit = object;
-        return m_strays;
+    case QEvent::MouseButtonDblClick: {
+        const auto& press = *static_cast<QMouseEvent*>(event);
+        const bool isSoon = comesSoon(press);
+        const bool isAgain = isSecondHalf(press) || (isSoon && (m_hitBox || isBox(object)));
+        m_strays = isAgain && object != m_hit;
+        if (m_strays) return true;
+        m_hit = object;
+        m_hitBox = isBox(object);
+        return false;
+    }
     case QEvent::MouseButtonRelease: return std::exchange(m_strays, false);
     default: return false;
     }
 }
 
-/// Qt counts only to two: a third click, as fast as the second, begins anew for it.
-bool DoubleClicks::goesOn(const QMouseEvent& press) {
-    const auto* hints = QGuiApplication::styleHints();
-    const quint64 pause = press.timestamp() - m_time; // 0: the same press, passed on by a list
-    const double way = (press.globalPosition() - m_place).manhattanLength();
-    const bool isThird = m_isDouble && pause > 0 && pause < quint64(hints->mouseDoubleClickInterval()) &&
-                         way <= hints->mouseDoubleClickDistance();
-    m_time = press.timestamp();
-    m_place = press.globalPosition();
-    return m_isDouble = isThird || isSecondHalf(press);
+/// Whether the mouse has hardly rested or moved since the last press.
+bool DoubleClicks::comesSoon(const QMouseEvent& press) {
+    constexpr int tremble = 20;
+    const quint64 pause = press.timestamp() - std::exchange(m_time, press.timestamp());
+    const QPointF way = press.globalPosition() - std::exchange(m_place, press.globalPosition());
+    return pause < quint64(QApplication::doubleClickInterval()) && way.manhattanLength() < tremble;
 }
 
 /// Qt announces a double click by a press with this mark, then sends the double click itself.

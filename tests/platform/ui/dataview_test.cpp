@@ -469,7 +469,7 @@ TEST_F(DataViewTest, AnEntryIsTakenHoweverFastTheClick) {
     EXPECT_TRUE(entries->selectionModel()->hasSelection()) << "the next list doesn't mark what is chosen";
 }
 
-/// A second or third click would leave the refused cell for what lay under the box.
+/// Further clicks would leave the refused cell for what lay under the box.
 TEST_F(DataViewTest, ADoubleClickOnABoxEndsThere) {
     SchoolWindow& window = open();
     clickCell(window.schools, 1, "pupils");
@@ -487,11 +487,11 @@ TEST_F(DataViewTest, ADoubleClickOnABoxEndsThere) {
     testAnswers().on = true; // a further box is a fault
     window.activateWindow();
     settle();
-    for (const char* click : {"second", "third"}) {
+    for (const int tremble : {0, 0, 9}) {
         QTest::lastMouseTimestamp -= QTest::mouseDoubleClickInterval; // which it has added behind the click
-        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, below);
+        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, below + QPoint(tremble, 0));
         settle();
-        EXPECT_EQ(currentPlace(window), "1 pupils") << click;
+        EXPECT_EQ(currentPlace(window), "1 pupils");
     }
     EXPECT_EQ(window.schools.typedText(), "901");
 }
