@@ -264,6 +264,19 @@ void WindowSystem::tidyUp() {
     if (QThread::currentThread()->loopLevel() > ownLoops)
         return QTimer::singleShot(20, this, [this] { scriptsEnded(); });
     qDeleteAll(std::exchange(m_closed, {}));
+    showMinimised();
+}
+
+/// Who has closed the last window on the screen takes the program for ended, though a minimised one may hold
+/// text that isn't saved yet.
+void WindowSystem::showMinimised() {
+    Window* minimised = nullptr;
+    for (Window* window : m_open) {
+        if (!window->isVisible()) continue;
+        if (!window->isMinimized()) return;
+        minimised = window;
+    }
+    if (minimised) bringForward(minimised);
 }
 
 void WindowSystem::draw(QWidget& window) {

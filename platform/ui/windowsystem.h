@@ -61,6 +61,7 @@ private:
     void deliver();
     std::deque<Posted>::iterator nextPosted();
     void tidyUp();
+    void showMinimised();
     Window* asked() const;
 
     struct Asked {

@@ -157,6 +157,18 @@ TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
     EXPECT_EQ(front, list);
 }
 
+TEST_F(EventsTest, TheLastWindowOnTheScreenLeavesNoneMinimised) {
+    JournalWindow *form = frame("form"), *list = frame("list"), *main = frame("main");
+    for (Window* window : {form, list, main}) openWindow(window);
+    form->showMinimized();
+    list->close();
+    settle();
+    EXPECT_TRUE(form->isMinimized());
+    main->close();
+    settle();
+    EXPECT_FALSE(form->isMinimized());
+}
+
 /// The screen gives it the keys a moment later; a question of its own must not stand over the former one.
 TEST_F(EventsTest, AWindowBroughtForwardIsInFrontAtOnce) {
     WindowSystem& system = WindowSystem::instance();
