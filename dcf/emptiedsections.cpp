@@ -3,7 +3,7 @@
 #include "dcf/fillings.h"
 #include "forms/school.h"
 
-bool saveAndEmptyOlder(const School& school, const std::function<bool()>& save) {
+bool saveAndEmptyOlder(const School& school, const QString& table, const std::function<bool()>& save) {
     static const QString held = [] {
         QStringList conditions;
         for (const Filling* filling : fillingsFromOlder()) conditions << filling->holdsOlderFigures();
@@ -13,9 +13,12 @@ bool saveAndEmptyOlder(const School& school, const std::function<bool()>& save) 
     ResultTable before, now;
     if (!tran_orcl.read(held, arguments, before) || !save() || !tran_orcl.read(held, arguments, now))
         return false;
-    for (int i = 0; i < now.values.size(); i++)
-        if (before.values[i].integer() && !now.values[i].integer() &&
-            !tran_orcl.execute(fillingsFromOlder()[i]->dropCorrectedFigures(), arguments))
+    for (int i = 0; i < now.values.size(); i++) {
+        const Filling& filling = *fillingsFromOlder()[i];
+        const bool isCorrected = before.values[i].integer() && !now.values[i].integer();
+        if (isCorrected && filling.older != table &&
+            !tran_orcl.execute(filling.dropCorrectedFigures(), arguments))
             return false;
+    }
     return true;
 }
