@@ -132,6 +132,22 @@ TEST_F(EventsTest, OnlyDialogsWithACloseBoxCloseByEsc) {
     }
 }
 
+TEST_F(EventsTest, ADialogStaysWhileItAsksWhetherItMayClose) {
+    JournalWindow* window = dialog("w");
+    window->mayClose = false;
+    window->whenAsked = [=] { // somebody clicks on the close box, although the question stands
+        QCloseEvent click;
+        QApplication::sendEvent(window->windowHandle(), &click);
+    };
+    inNextWindow([=](Window& shown) {
+        press(shown, "Esc");
+        EXPECT_TRUE(shown.isVisible());
+        window->mayClose = true;
+        shown.close();
+    });
+    openWindow(window);
+}
+
 TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
     JournalWindow* list = frame("list");
     list->mayClose = false;
