@@ -7,6 +7,8 @@
 #include "tests/support/windowtest.h"
 #include "variables/owncodes.h"
 
+#include <QApplication>
+
 /// The dialogs in which the office names its variables and takes back its own codes.
 class VariablesTest : public WindowTest {
 protected:
@@ -41,6 +43,7 @@ TEST_F(VariablesTest, LabelsAndTheNumberInUseAreStoredTogether) {
         answer(Answer::Yes);
         click(window, "cb_save");
         EXPECT_EQ(boxes().size(), 1) << "one question";
+        EXPECT_TRUE(labels(window).isAncestorOf(QApplication::focusWidget())) << "more may be typed";
         EXPECT_EQ(stored("select VAR_LBL from VEMU2K_VARSETTINGS where VAR_ID = 'GEN1'"), "Play ground");
         EXPECT_EQ(stored("select SETSUBID from VEMU2K_SETTINGS where SETID = 1"), "2");
 

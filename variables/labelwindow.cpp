@@ -16,7 +16,9 @@ LabelWindow::LabelWindow(const QString& labels)
         return int(fault.row > 0); // save() tells of a row that can't be stored
     };
     dw_varlist->on.losefocus = [this] { offerToSave(); };
-    on(cb_save, "clicked", [this] { save(); });
+    on(cb_save, "clicked", [this] {
+        if (save() && cb_save->hasFocus()) dw_varlist->setFocus(); // more may be typed
+    });
     on(cb_close, "clicked", [this] { close(); });
 }
 
