@@ -148,6 +148,18 @@ TEST_F(EventsTest, ADialogStaysWhileItAsksWhetherItMayClose) {
     openWindow(window);
 }
 
+TEST_F(EventsTest, WhatWasTypedBeforeAWindowWentChangesNothingThere) {
+    JournalWindow* list = frame("list");
+    auto* edit = list->put<LineEdit>("sle_1");
+    openWindow(list);
+    edit->setFocus();
+    for (int i = 0; i < 2; i++) { // the second key is on its way when the window goes
+        QTest::keyClick(list->windowHandle(), Qt::Key_7);
+        EXPECT_EQ(edit->text(), "7");
+        list->hide();
+    }
+}
+
 TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
     JournalWindow* list = frame("list");
     list->mayClose = false;
