@@ -152,9 +152,12 @@ bool OpenList::takePress(const QObject* window, const QMouseEvent& press) {
 }
 
 /// The button may be held down from the closed list to an entry. The window system sends all of that to the
-/// window of the press.
+/// window of the press. A hand that only trembles while it clicks on the closed list takes no entry.
 void OpenList::drag(const QMouseEvent& event) {
-    if (event.type() != QEvent::MouseMove || event.buttons()) pass(event.type(), event);
+    const QPointF way = event.globalPosition() - event.points().first().globalPressPosition();
+    if (event.type() == QEvent::MouseMove ? event.buttons() != Qt::NoButton
+                                          : way.manhattanLength() >= QApplication::startDragDistance())
+        pass(event.type(), event);
 }
 
 /// Tells the entries what the mouse does over them.
