@@ -1,6 +1,7 @@
 #include "platform/ui/openlist.h"
 
 #include "platform/ui/doubleclicks.h"
+#include "platform/ui/isdrag.h"
 #include "platform/ui/repeatclick.h"
 #include "platform/ui/windowsystem.h"
 
@@ -152,11 +153,9 @@ bool OpenList::takePress(const QObject* window, const QMouseEvent& press) {
 }
 
 /// The button may be held down from the closed list to an entry. The window system sends all of that to the
-/// window of the press. A hand that only trembles while it clicks on the closed list takes no entry.
+/// window of the press.
 void OpenList::drag(const QMouseEvent& event) {
-    const QPointF way = event.globalPosition() - event.points().first().globalPressPosition();
-    if (event.type() == QEvent::MouseMove ? event.buttons() != Qt::NoButton
-                                          : way.manhattanLength() >= QApplication::startDragDistance())
+    if (event.type() == QEvent::MouseMove ? event.buttons() != Qt::NoButton : isDrag(event))
         pass(event.type(), event);
 }
 
