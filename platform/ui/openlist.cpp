@@ -1,6 +1,7 @@
 #include "platform/ui/openlist.h"
 
 #include "platform/ui/doubleclicks.h"
+#include "platform/ui/isdrag.h"
 #include "platform/ui/keykinds.h"
 #include "platform/ui/repeatclick.h"
 #include "platform/ui/windowsystem.h"
@@ -156,7 +157,8 @@ bool OpenList::takePress(const QObject* window, const QMouseEvent& press) {
 /// The button may be held down from the closed list to an entry. The window system sends all of that to the
 /// window of the press.
 void OpenList::drag(const QMouseEvent& event) {
-    if (event.type() != QEvent::MouseMove || event.buttons()) pass(event.type(), event);
+    const bool isHeld = event.type() != QEvent::MouseMove || event.buttons();
+    if (isHeld && isDrag(event)) pass(event.type(), event);
 }
 
 /// Tells the entries what the mouse does over them.
