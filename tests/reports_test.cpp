@@ -241,6 +241,19 @@ TEST_F(Reports, TheViewerComparesTheListedYearWithTheOneBefore) {
     openWindow("w_acyear");
 }
 
+TEST_F(Reports, BlocksOfOneNameHaveTheirOwnVillagesWithoutSchool) {
+    run("update VEMU2K_BLOCK set BLKNAME = 'Ward %1'");
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) values ('02009', 'Pipri', '2008-09')");
+    DataStore store;
+    store.setDefinition("dw_rpt_villageswithoutschool_dst");
+    store.setTransaction(tran_orcl);
+    EXPECT_EQ(store.retrieve({"2009-10"}), 2);
+    EXPECT_EQ(linesOf(store)
+                  .filter("Block : Ward %1     Total number of villages without school in this block: 1")
+                  .size(),
+              2);
+}
+
 TEST_F(Reports, TheViewerKeepsToTheListedYearAndPrintsWhenToldTo) {
     run("update VEMU2K_ENROLMENT09 set C1_B = 1000 where ITEMIDGROUP = 1 and CASTEID = 1 and AC_YEAR = "
         "'2009-10'");
