@@ -179,6 +179,7 @@ TEST_F(Reports, OlderTablesGiveTheSameFigures) {
     run("update VEMU2K_ENRCENTXAM set C1GB = 0, C1GG = 0, C6TB = null, C6TG = 0, C1_TOTB = 30");
     const char* const all = "select sum(C1_8TOT) from VEMU2KV_CLSENR";
     EXPECT_EQ(found(all), "180") << "only totals are known";
+    EXPECT_EQ(figures()["06.TotEnr"], 90) << "as in the report on schools without enrolment";
     run("update VEMU2K_ENROLMENT09 set C1_B = 2 where ITEMIDGROUP = 0");
     EXPECT_EQ(found(all), "180") << "the section has no pupil yet";
     run("update VEMU2K_ENROLMENT09 set C3_B = 1 where CASTEID = 1 and SCHCODE = '0100101'");
