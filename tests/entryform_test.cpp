@@ -350,11 +350,11 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
         {1, "DISTHQ", "Distance in Kms. a) From Block H.Q.", "DISTCRC"},
         {1, "WEBSITE", "Web site", ""}, // behind the last field none is chosen
         {2, "VISITSCRC", "c) No. of visits by CRC coordinators", "VISITSBRC"},
-        {2, "CONTI_R", "a.School Development Grant (under SSA)", "CONTI_E"}, // from "received" to "spent"
-        {2, "TLM_R", "c.TLM Grant (Under SSA)", "TLM_E"},
-        {2, "TCHPOSN", "a. Teaching Staff (excluding Para teachers etc.)", "PARASANCT_ELE"},
+        {2, "CONTI_R", "a.School Development Grant (under SSA), Received", "CONTI_E"},
+        {2, "TLM_R", "c.TLM Grant (Under SSA), Received", "TLM_E"},
+        {2, "TCHPOSN", "a. Teaching Staff (excluding Para teachers etc.), In position", "PARASANCT_ELE"},
         // The posts of the further stages follow, as on paper.
-        {2, "NTPOSN", "c. Non-teaching Staff", "TCHSANCT_SEC"},
+        {2, "NTPOSN", "c. Non-teaching Staff, In position", "TCHSANCT_SEC"},
         {3, "CLMINOR", "Classrooms, minor repair, All kinds", "CLMAJOR_PPU"},
         {3, "OTMAJOR_KUC", "Other rooms, major repair, Kuccha", "OTMAJOR_TNT"},
         {5, "MATHUPTO", "Maths\nupto", "ENGUPTO"},
