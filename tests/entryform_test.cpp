@@ -513,6 +513,7 @@ TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
     EXPECT_EQ(refused("SCHCAT", "0"), "\"0\" is not in the list.");
     EXPECT_EQ(refused("CITY", "001"), "\"001\" is not in the list."); // no city has been codified
     EXPECT_EQ(refused("DISTHQ", "-3"), "Value -3 not allowed here.");
+    EXPECT_EQ(refused("SCHNAME", "3"), "\"3\" has no letter: it can't be the name of a school.");
     EXPECT_EQ(form.dw_master->text(1, "SCHMGT"), "99"); // a code that is stored already stays
     enter(form, "SCHMGT", "4"); // hidden codes can still be typed: they stand on the paper
     press(form, "Return");
