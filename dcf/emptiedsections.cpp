@@ -3,19 +3,22 @@
 #include "dcf/fillings.h"
 #include "forms/school.h"
 
-bool saveAndEmptyOlder(const School& school, const std::function<bool()>& save) {
-    static const QString held = [] {
+bool saveAndEmptyOlder(const School& school, const QString& table, const std::function<bool()>& save) {
+    static const QString covered = [] {
         QStringList conditions;
-        for (const Filling* filling : fillingsFromOlder()) conditions << filling->holdsOlderFigures();
+        for (const Filling* filling : fillingsFromOlder()) conditions << filling->coversOlderFigures();
         return "select " + conditions.join(", ");
     }();
     const Values arguments{school.year, school.code};
     ResultTable before, now;
-    if (!tran_orcl.read(held, arguments, before) || !save() || !tran_orcl.read(held, arguments, now))
+    if (!tran_orcl.read(covered, arguments, before) || !save() || !tran_orcl.read(covered, arguments, now))
         return false;
-    for (int i = 0; i < now.values.size(); i++)
-        if (before.values[i].integer() && !now.values[i].integer() &&
-            !tran_orcl.execute(fillingsFromOlder()[i]->dropCorrectedFigures(), arguments))
+    for (int i = 0; i < now.values.size(); i++) {
+        const Filling& filling = *fillingsFromOlder()[i];
+        const bool isEmptied = before.values[i].integer() && !now.values[i].integer();
+        if (isEmptied && filling.older != table &&
+            !tran_orcl.execute(filling.dropUncoveredFigures(), arguments))
             return false;
+    }
     return true;
 }

@@ -168,18 +168,16 @@ QStringList Filling::schoolsWithHigherOlderFigures() const {
     return schools;
 }
 
-/// Sums tell whether the rows are there at all.
-QString Filling::holdsOlderFigures() const {
-    const QString taken = olderFigures().taken.join(" + ");
-    QStringList conditions{taken + " > 0", madeSum() + " >= " + taken};
+QString Filling::coversOlderFigures() const {
+    QStringList conditions{madeSum() + " > 0", olderFigures().taken.join(" + ") + " > 0"};
     for (const FilledRow& row : rows) {
-        QStringList others;
+        QStringList uncovered;
         for (const QString& count : counts())
             if (const QString column = olderColumn(knownTable(older), row.figures, count); !column.isEmpty())
-                others << figureOf(row, column) + " not in (0, coalesce(made." + count + ", 0))";
-        if (others.isEmpty()) continue;
+                uncovered << figureOf(row, column) + " and not coalesce(made." + count + ", 0)";
+        if (uncovered.isEmpty()) continue;
         conditions << "not exists " +
-                          madeRows("1", "made.SCHCODE = older.SCHCODE and (" + others.join(" or ") + ')',
+                          madeRows("1", "made.SCHCODE = older.SCHCODE and (" + uncovered.join(" or ") + ')',
                                    row.key);
     }
     return "exists (select 1 from " + older +
@@ -188,16 +186,15 @@ QString Filling::holdsOlderFigures() const {
            conditions.join(" and ") + ')';
 }
 
-QString Filling::dropCorrectedFigures() const {
+QString Filling::dropUncoveredFigures() const {
     QStringList changes = sums;
     for (const FilledRow& row : rows)
         for (const QString& count : counts()) {
             const QString column = olderColumn(knownTable(older), row.figures, count);
             if (column.isEmpty()) continue;
-            const QString figure = figureOf(row, column);
-            changes << column + " = older." + column + " - iif(" + figure + " = " +
+            changes << column + " = older." + column + " - iif(" +
                            madeRows("made." + count, "made.SCHCODE = older.SCHCODE", row.key) + ", 0, " +
-                           figure + ')';
+                           figureOf(row, column) + ')';
         }
     return "update " + older + " as older set " + changes.join(", ") +
            " from VEMU2K_MASTER as record where (older.SCHCODE, older.AC_YEAR) = (?2, ?1) and "

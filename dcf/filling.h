@@ -41,12 +41,11 @@ struct Filling {
     bool hasOnlyOlderFigures(const QString& year) const;
     /// The schools for which these rows have figures, but together less than the older table.
     QStringList schoolsWithHigherOlderFigures() const;
-    /// In SQL: whether the older table has figures of school ?2 in year ?1, and these rows show each of them
-    /// in its place.
-    QString holdsOlderFigures() const;
-    /// A statement that takes those older figures out of their table that these rows show no longer. Others
+    /// In SQL: whether school ?2 has older figures in year ?1, and a figure here in the place of each.
+    QString coversOlderFigures() const;
+    /// A statement that takes those figures out of the older table in whose place there is none here. Others
     /// stay: several sections share it.
-    QString dropCorrectedFigures() const;
+    QString dropUncoveredFigures() const;
 
     /// How one row is made for every school. `schools` is a query for those that take older figures, while
     /// the others' rows are blank; when it is empty, all take them.

@@ -2,6 +2,9 @@
 #include "forms/questionform.h"
 #include "forms/recordforms.h"
 #include "forms/variables.h"
+#include "platform/system/text.h"
+
+#include <algorithm>
 
 // Sections 1 and 2: the school, its classes, funds, posts and media.
 
@@ -93,11 +96,20 @@ Questions classesQuestions(const School& school, int stage) {
            variableQuestions("GEN", school, 41);
 }
 
+/// The form opens in its first cell, the name: who still types answers for the list of schools would call the
+/// school "3".
+static QString nameFault(const QString& text, const RowRef&) {
+    const bool isName =
+        text.isEmpty() || std::ranges::any_of(text, [](QChar sign) { return sign.isLetter(); });
+    return isName ? QString() : quoted(text) + " has no letter: it can't be the name of a school.";
+}
+
 static Definition particulars(const School& school, const Questions& questions) {
     Definition d = recordForm("VEMU2K_MASTER", school, questions);
     readDown(d, questions, 2);
     // The school's code begins with the codes of its block and village, so nobody can change these two.
     for (const char* fixed : {"VILCODE", "BLKCD"}) findCell(d, fixed)->look = Look::Display;
+    d.columns[d.columnIndex("SCHNAME")].rule = nameFault;
     const QString habitation = "vemu2k_master_habitcd"; // its name in scripts
     d.columns[d.columnIndex("HABITCD")].name = findCell(d, "HABITCD")->column = habitation;
     return d;

@@ -24,9 +24,7 @@ QString presentData(const QString& code, const QString& name, const QString& yea
         return "The data for block '" + name + "' does not exists in the master tables for the '" + year +
                "' year.";
     return QString("Block '%1' has the data of %2 school(s) for the '%3' year. They stay as they are.")
-        .arg(name)
-        .arg(schools)
-        .arg(year);
+        .arg(name, QString::number(schools), year);
 }
 
 /// Closes the progress dialog after a run. It stays open only when there is something to read in it.

@@ -62,7 +62,9 @@ void w_village_master::layOut() {
 void w_village_master::attachScripts() {
     whenChosen(ddlb_blk, [this] { blockChosen(); });
     whenChosen(ddlb_village, [this] { villageChosen(); });
-    on(cb_save, "clicked", [this] { save(); });
+    on(cb_save, "clicked", [this] {
+        if (save()) m_forms[tab_1->currentIndex()]->setFocus(); // more may be typed
+    });
     on(cb_close, "clicked", [this] { close(); });
     on(cb_del, "clicked", [this] { deleteCentre(); });
     connect(tab_1, &QTabWidget::currentChanged, this, [this](int page) {

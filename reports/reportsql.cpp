@@ -9,7 +9,7 @@ QString sumOfCounts(const QString& pattern, const QList<Loop>& loops) {
 }
 
 QString pupils(const QString& classes, const QString& sexes) {
-    return sumOfCounts("e.C{class}{caste}{sex}", {{"class", classes}, {"caste", "G C T O"}, {"sex", sexes}});
+    return sumOfCounts("e.C{class}_TOT{sex}", {{"class", classes}, {"sex", sexes}});
 }
 
 QString repeaters(const QString& classes, const QString& reasons) {

@@ -5,12 +5,13 @@
 
 static const DefinitionEntry dw_rpt_villageswithoutschool_dst("dw_rpt_villageswithoutschool_dst", [] {
     Definition d{.title = "Villages without School",
-                 .query = "select b.BLKNAME, v.VILCODE, v.VILNAME "
+                 .query = "select b.BLKCD, b.BLKNAME, v.VILCODE, v.VILNAME "
                           "from VEMU2K_VILLAGE v join VEMU2K_BLOCK b on b.BLKCD = substr(v.VILCODE, 1, 2) "
                           "where v.VILCODE not in (select substr(SCHCODE, 1, 5) from VEMU2K_MASTER "
                           "where AC_YEAR = :TYear) order by v.VILCODE",
                  .arguments = {"TYear"},
-                 .columns = {{.name = "blkname", .width = 35},
+                 .columns = {{.name = "blkcd", .width = 2},
+                             {.name = "blkname", .width = 35},
                              {.name = "vilcode", .width = 12},
                              {.name = "vilname", .width = 35}},
                  .paper = Paper::Portrait};
@@ -21,10 +22,9 @@ static const DefinitionEntry dw_rpt_villageswithoutschool_dst("dw_rpt_villageswi
     makeList(d, {{"vilcode", "Village Code"}, {"vilname", "Village Name", 85}});
     const auto blockLine = [](const RowRef& row) -> Value {
         return QString("Block : %1     Total number of villages without school in this block: %2")
-            .arg(row["blkname"].text())
-            .arg(row.count());
+            .arg(row["blkname"].text(), QString::number(row.count()));
     };
-    d.groups = {{.columns = {"blkname"}, .header = {{.lines = {{{.value = blockLine, .bold = true}}}}}}};
+    d.groups = {{.columns = {"blkcd"}, .header = {{.lines = {{{.value = blockLine, .bold = true}}}}}}};
     d.summary = {{.lines = {{{.text = "Total Villages : {lines}", .look = Look::Total}}}}};
     fillReportTexts(d.header);
     fillReportTexts(d.summary);

@@ -60,9 +60,7 @@ static bool hasPopulation(Holds kind) {
 static int yearsWithFigures(Holds kind, const QString& code) {
     QStringList typed;
     forExistingTables([&](const Table& table) {
-        QStringList counts;
-        for (const TableColumn& column : table.columns)
-            if (column.holds == Holds::Count) counts << column.name + " <> 0";
+        const QStringList counts = table.holding(Holds::Count);
         if (counts.isEmpty() || table.hasSchoolYear() || !table.column("AC_YEAR")) return true;
         for (const QString& place : table.holding(kind) + table.holding(Holds::AnyUnit))
             typed << "select AC_YEAR from " + table.name + " where " + place + " = ?1 and (" +

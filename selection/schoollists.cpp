@@ -89,8 +89,11 @@ Column pupils(const char* name, const QString& classes, const char* sex, Pupils 
     QStringList now, older;
     for (const QString& each : steps(classes)) {
         now << "now.C" + each + '_' + sex;
+        QStringList castes;
         for (const char* caste : {"G", "C", "T", "O"})
-            older << "coalesce(older.C" + each + caste + sex + ", 0)";
+            castes << "coalesce(older.C" + each + caste + sex + ", 0)";
+        // Some older years have only totals, without castes
+        older << "coalesce(nullif(" + castes.join(" + ") + ", 0), older.C" + each + "_TOT" + sex + ", 0)";
     }
     QString sum = (which == Pupils::Now ? now : older).join(" + ");
     if (which == Pupils::Both)

@@ -350,11 +350,11 @@ TEST_F(EntryFormTest, FieldsStandBesideTheirQuestions) {
         {1, "DISTHQ", "Distance in Kms. a) From Block H.Q.", "DISTCRC"},
         {1, "WEBSITE", "Web site", ""}, // behind the last field none is chosen
         {2, "VISITSCRC", "c) No. of visits by CRC coordinators", "VISITSBRC"},
-        {2, "CONTI_R", "a.School Development Grant (under SSA)", "CONTI_E"}, // from "received" to "spent"
-        {2, "TLM_R", "c.TLM Grant (Under SSA)", "TLM_E"},
-        {2, "TCHPOSN", "a. Teaching Staff (excluding Para teachers etc.)", "PARASANCT_ELE"},
+        {2, "CONTI_R", "a.School Development Grant (under SSA), Received", "CONTI_E"},
+        {2, "TLM_R", "c.TLM Grant (Under SSA), Received", "TLM_E"},
+        {2, "TCHPOSN", "a. Teaching Staff (excluding Para teachers etc.), In position", "PARASANCT_ELE"},
         // The posts of the further stages follow, as on paper.
-        {2, "NTPOSN", "c. Non-teaching Staff", "TCHSANCT_SEC"},
+        {2, "NTPOSN", "c. Non-teaching Staff, In position", "TCHSANCT_SEC"},
         {3, "CLMINOR", "Classrooms, minor repair, All kinds", "CLMAJOR_PPU"},
         {3, "OTMAJOR_KUC", "Other rooms, major repair, Kuccha", "OTMAJOR_TNT"},
         {5, "MATHUPTO", "Maths\nupto", "ENGUPTO"},
@@ -513,6 +513,7 @@ TEST_F(EntryFormTest, OnlyAnswersAreTaken) {
     EXPECT_EQ(refused("SCHCAT", "0"), "\"0\" is not in the list.");
     EXPECT_EQ(refused("CITY", "001"), "\"001\" is not in the list."); // no city has been codified
     EXPECT_EQ(refused("DISTHQ", "-3"), "Value -3 not allowed here.");
+    EXPECT_EQ(refused("SCHNAME", "3"), "\"3\" has no letter: it can't be the name of a school.");
     EXPECT_EQ(form.dw_master->text(1, "SCHMGT"), "99"); // a code that is stored already stays
     enter(form, "SCHMGT", "4"); // hidden codes can still be typed: they stand on the paper
     press(form, "Return");

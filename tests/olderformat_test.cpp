@@ -1,4 +1,5 @@
 #include "current/globals.h"
+#include "dcf/fillings.h"
 #include "dcf/oldersections.h"
 #include "dcf/totals.h"
 #include "forms/olderforms.h"
@@ -90,6 +91,8 @@ TEST_F(OlderFormatTest, ThirteenSectionsFromSchoolToSchool) {
     EXPECT_EQ(stored("select SCHMGT, SCHCAT, RURURB, CLCODE from VEMU2K_INCENTIVES where UPTEXT_TG > 0"),
               "3 2 1 010001");
 
+    // Figures that the present form has taken over can still be corrected here.
+    for (const Filling* filling : fillingsFromOlder()) EXPECT_TRUE((*filling)());
     for (int section = 2; section < last; section++) click(form, "cb_nextno");
     click(form, "cb_nextno");
     for (int section = last; section >= 2; section--) {

@@ -179,6 +179,7 @@ TEST_F(Reports, OlderTablesGiveTheSameFigures) {
     run("update VEMU2K_ENRCENTXAM set C1GB = 0, C1GG = 0, C6TB = null, C6TG = 0, C1_TOTB = 30");
     const char* const all = "select sum(C1_8TOT) from VEMU2KV_CLSENR";
     EXPECT_EQ(found(all), "180") << "only totals are known";
+    EXPECT_EQ(figures()["06.TotEnr"], 90) << "as in the report on schools without enrolment";
     run("update VEMU2K_ENROLMENT09 set C1_B = 2 where ITEMIDGROUP = 0");
     EXPECT_EQ(found(all), "180") << "the section has no pupil yet";
     run("update VEMU2K_ENROLMENT09 set C3_B = 1 where CASTEID = 1 and SCHCODE = '0100101'");
@@ -239,6 +240,19 @@ TEST_F(Reports, TheViewerComparesTheListedYearWithTheOneBefore) {
         click(years, "cb_close");
     });
     openWindow("w_acyear");
+}
+
+TEST_F(Reports, BlocksOfOneNameHaveTheirOwnVillagesWithoutSchool) {
+    run("update VEMU2K_BLOCK set BLKNAME = 'Ward %1'");
+    run("insert into VEMU2K_VILLAGE (VILCODE, VILNAME, INITYEAR) values ('02009', 'Pipri', '2008-09')");
+    DataStore store;
+    store.setDefinition("dw_rpt_villageswithoutschool_dst");
+    store.setTransaction(tran_orcl);
+    EXPECT_EQ(store.retrieve({"2009-10"}), 2);
+    EXPECT_EQ(linesOf(store)
+                  .filter("Block : Ward %1     Total number of villages without school in this block: 1")
+                  .size(),
+              2);
 }
 
 TEST_F(Reports, TheViewerKeepsToTheListedYearAndPrintsWhenToldTo) {

@@ -203,7 +203,7 @@ TEST_F(SchoolListTest, PupilsComeFromTheEntryFormOrFromTheTableBeforeIt) {
         "CASTEID < 3");
     run("delete from VEMU2K_ENROLMENT09 where SCHCODE = '0300102'");
     run("update VEMU2K_ENROLMENT09 set C9_G = 0 where SCHCODE = '0300201'");
-    run("update VEMU2K_ENRCENTXAM set CPPGB = 3, C1CB = 4, C12OG = 5");
+    run("update VEMU2K_ENRCENTXAM set CPPGB = 3, C1CB = 4, C1_TOTB = 1, C2_TOTB = 6, C12OG = 5");
     Window& window = openBlock();
     const auto pupils = [&](int row) {
         QStringList numbers;
@@ -212,11 +212,11 @@ TEST_F(SchoolListTest, PupilsComeFromTheEntryFormOrFromTheTableBeforeIt) {
         return numbers.join(' ');
     };
     EXPECT_EQ(pupils(1), "220 0 0 7"); // the sum of castes 1 and 2
-    EXPECT_EQ(pupils(2), "4 0 0 5");
-    EXPECT_EQ(pupils(3), "4 0 0 5") << "somebody has only opened the section";
+    EXPECT_EQ(pupils(2), "10 0 0 5") << "of class 2 only the total is known";
+    EXPECT_EQ(pupils(3), "10 0 0 5") << "somebody has only opened the section";
     click(window, "cbx_list"); // the short list counts the pre-primary section, too
     EXPECT_EQ(pupils(1), "222 0 0 7");
-    EXPECT_EQ(pupils(2), "7 0 0 5");
+    EXPECT_EQ(pupils(2), "13 0 0 5");
 }
 
 TEST_F(SchoolListTest, IncompleteSchoolsAreCyan) {

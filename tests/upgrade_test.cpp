@@ -285,9 +285,10 @@ TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
                           QString::number(values.size() % (column.endsWith("_SEC") ? 80 : 900));
         run("update " + table + " set " + values.join(", ") + " where SCHCODE = '0200101'");
     }
-    // A small school with one figure in each section.
+    // A small school with few figures in each section.
     for (const char* figures :
-         {"ENRCENTXAM set C1_SEC = 1, C1GB = 5, C1_TOTB = 5, TEXT_AB = 4, ENROL5B = 3, C3CB = 0",
+         {"ENRCENTXAM set C1_SEC = 1, C1GB = 5, C1_TOTB = 5, TEXT_AB = 4, C3CB = 0",
+          "ENRCENTXAM set ENROL5B = 3, ENROLSC5B = 1",
           "DISABILITY set C1BMED1 = 5, C3BLINDB = 1, C2GMED1 = 0, C2GMED2 = 0", "ENROLAGE set C1B_6 = 5",
           "ENROLAGE2 set C1BFAIL = 2, A5GABS = 0, CURNEW_1B = 7"})
         run(QString("update VEMU2K_") + figures + " where SCHCODE = '0100101'");
@@ -312,24 +313,27 @@ TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
     }
     EXPECT_EQ(reported(), typed);
 
-    // Corrected to nothing, step by step.
     const QString school = "SCHCODE = '0100101' and AC_YEAR = '2009-10'", others = "not (" + school + ')';
-    const QStringList ofOthers = reported(others);
+    const QStringList ofSchool = reported(school), ofOthers = reported(others);
     w_master& form = openForm();
     jump(form, 2);
     enter(form, "CONTI_R", "1500000"); // the older column had room for six digits
     const struct {
         int section, row;
         const char* column;
-    } corrected[] = {{7, 1, "C1_B"},   {7, 2, "C1_B"},     {8, 3, "C1B"},  {10, 1, "C1_B"},
-                     {11, 1, "GEN_B"}, {13, 1, "C5B_GEN"}, {14, 1, "C3_B"}};
-    for (const auto& [section, row, column] : corrected) {
-        if (form.opt_no() != section) jump(form, section);
-        EXPECT_NE(form.dw_master->text(row, column), "0") << section;
-        for (const char* typed : {"9", "0"}) {
-            enter(form, column, typed, row);
-            EXPECT_TRUE(form.saveSection());
+    } corrected[] = {{7, 1, "C1_B"},   {7, 2, "C1_B"},     {8, 3, "C1B"},     {10, 1, "C1_B"},
+                     {11, 1, "GEN_B"}, {13, 1, "C5B_GEN"}, {13, 1, "C5B_SC"}, {14, 1, "C3_B"}};
+    for (const bool toNothing : {false, true}) {
+        for (const auto& [section, row, column] : corrected) {
+            if (form.opt_no() != section) jump(form, section);
+            const QString before = form.dw_master->text(row, column);
+            EXPECT_NE(before, "0") << section;
+            for (const QString& figure : {QString("9"), toNothing ? "0" : before}) {
+                enter(form, column, figure, row);
+                EXPECT_TRUE(form.saveSection());
+            }
         }
+        EXPECT_EQ(reported(school) == ofSchool, !toNothing) << "a slip that is put right changes nothing";
     }
     form.close();
     EXPECT_EQ(found("select CONTI_R from VEMU2K_MASTER where " + school), "1500000");

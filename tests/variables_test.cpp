@@ -7,6 +7,8 @@
 #include "tests/support/windowtest.h"
 #include "variables/owncodes.h"
 
+#include <QApplication>
+
 /// The dialogs in which the office names its variables and takes back its own codes.
 class VariablesTest : public WindowTest {
 protected:
@@ -38,9 +40,13 @@ TEST_F(VariablesTest, LabelsAndTheNumberInUseAreStoredTogether) {
         fillCell(*window.control<DataView>("dw_supvar"), 1, "SETSUBID", "2");
         labels(window).setFocus();
         type(window, "Play ground");
+        answer(Answer::No);
+        click(window, "cb_save");
+        EXPECT_EQ(stored("select VAR_LBL from VEMU2K_VARSETTINGS where VAR_ID = 'GEN1'"), "GENERAL VAR");
         answer(Answer::Yes);
         click(window, "cb_save");
-        EXPECT_EQ(boxes().size(), 1) << "one question";
+        EXPECT_EQ(boxes().size(), 2) << "one question each";
+        EXPECT_TRUE(labels(window).isAncestorOf(QApplication::focusWidget())) << "more may be typed";
         EXPECT_EQ(stored("select VAR_LBL from VEMU2K_VARSETTINGS where VAR_ID = 'GEN1'"), "Play ground");
         EXPECT_EQ(stored("select SETSUBID from VEMU2K_SETTINGS where SETID = 1"), "2");
 

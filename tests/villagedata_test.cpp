@@ -111,6 +111,19 @@ TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
     EXPECT_EQ(stored("select DIST_BLKHQ from VEMU2K_VILMASTER" + ofVillage), "12") << "No is No";
 }
 
+TEST_F(VillageDataTest, TypingGoesOnAfterSave) {
+    inVillage([](Window& window) {
+        type(window, "94");
+        press(window, "Alt+S");
+        press(window, "Tab");
+        type(window, "7");
+        click(window, "cb_save");
+    });
+    EXPECT_EQ(stored("select DIST_BLKHQ, DIST_CRC from VEMU2K_VILMASTER where VILCODE = '01001' and AC_YEAR "
+                     "= '2009-10'"),
+              "94 7");
+}
+
 TEST_F(VillageDataTest, ATextIsTakenBeforeItsPageGoes) {
     inVillage([](Window& window) {
         DataView& village = form(window, "dw_vilmaster");

@@ -16,7 +16,10 @@ LabelWindow::LabelWindow(const QString& labels)
         return int(fault.row > 0); // save() tells of a row that can't be stored
     };
     on(dw_varlist, "losefocus", [this] { offerToSave(); });
-    on(cb_save, "clicked", [this] { save(); });
+    on(cb_save, "clicked", [this] {
+        const bool isDeclined = std::exchange(m_declined, nullptr) == cb_save;
+        if ((isDeclined || save()) && focusWidget() == cb_save) dw_varlist->setFocus(); // more may be typed
+    });
     on(cb_close, "clicked", [this] { close(); });
 }
 
@@ -31,11 +34,14 @@ bool LabelWindow::isTyped() { return !dw_varlist->acceptText() || dw_varlist->ha
 
 /// Runs when the clerk goes on to another control, before a click there counts.
 void LabelWindow::offerToSave() {
-    m_refused = m_declined = false;
+    m_refused = false;
+    m_declined = nullptr;
     if (!isTyped()) return;
-    m_declined = ask("Warning... data has been changed", "Are you sure to save the modified data?",
-                     Buttons::YesNoOnly, Answer::No) != Answer::Yes;
-    m_refused = !m_declined && !save();
+    if (ask("Warning... data has been changed", "Are you sure to save the modified data?", Buttons::YesNoOnly,
+            Answer::No) == Answer::Yes)
+        m_refused = !save();
+    else
+        m_declined = focusWidget();
 }
 
 bool LabelWindow::store(bool withLabels) {

@@ -26,7 +26,8 @@ protected:
 
     DataView* const dw_varlist;
     Button *const cb_save, *const cb_close;
-    bool m_declined = false; ///< the user doesn't want stored what was typed until now
+    /// Where the user went when he didn't want stored what was typed until then.
+    const QWidget* m_declined = nullptr;
 
 private slots:
     bool closequery();

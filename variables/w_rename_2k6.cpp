@@ -22,7 +22,7 @@ w_rename_2k6::w_rename_2k6() : LabelWindow("dw_varsettings_2k6") {
     dw_supvar->setDefinition("dw_settings_supvarselected");
     dw_supvar->setTransaction(tran_orcl);
     dw_supvar->on.dberror = dw_varlist->on.dberror;
-    dw_supvar->on.editchanged = [this](int, const QString&, const QString&) { m_declined = false; };
+    dw_supvar->on.editchanged = [this](int, const QString&, const QString&) { m_declined = nullptr; };
     layOut();
     on(ddlb_items, "selectionchanged", [this] { groupChosen(); });
 }

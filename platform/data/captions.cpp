@@ -23,6 +23,22 @@ void addHeadings(const Line& line, Range below, QStringList& captions) {
     }
 }
 
+/// Fields side by side share the label of their line. What tells them apart is the nearest text over each.
+QString textOver(const Block& block, size_t line, size_t field, Range tracks) {
+    const Line& fields = block.lines[line];
+    const auto isField = [&](size_t i) { return i < fields.size() && fields[i].look == Look::Field; };
+    if (!isField(field) || !(isField(field - 1) || isField(field + 1))) return {};
+    while (line-- > 0) {
+        int track = 0;
+        for (const Cell& cell : block.lines[line]) {
+            if (track == tracks.first && track + cell.span - 1 == tracks.last && isCaption(cell, Look::Label))
+                return cell.text;
+            track += cell.span;
+        }
+    }
+    return {};
+}
+
 } // namespace
 
 QString captionOf(const Definition& definition, const Cell& cell) {
@@ -46,6 +62,7 @@ QString captionOf(const Definition& definition, const Cell& cell) {
             for (size_t above = 0; above < l; above++)
                 if (!goesAcross(block.lines[above])) addHeadings(block.lines[above], tracks, captions);
             if (label) captions.insert(label->look == Look::Head ? 0 : captions.size(), label->text);
+            if (const QString text = textOver(block, l, i, tracks); !text.isEmpty()) captions << text;
             return captions.join(", ").replace(u'\n', u' ');
         }
     }

@@ -81,14 +81,14 @@ bool Connection::isOpen(const QString& file) {
 
 Connection::~Connection() {
     m_statements.clear();
-    hasLostFile();
+    leaveLostFile();
     sqlite3_close(m_database);
 }
 
-/// Whether the file was moved, deleted or replaced, as by somebody who copies yesterday's back. The newest
-/// work may still lie in a second file beside it. That goes with the lost one: the next program would mix it
-/// into the file that stands there now. But it stays if another program has already written to it since.
-bool Connection::hasLostFile() {
+/// True when the file was moved, deleted or replaced, as by somebody who copies yesterday's back. The newest
+/// work may still lie in a second file beside it, and the next program would mix it into the file that stands
+/// there now. So it goes into the lost one, unless another program has already written to that second file.
+bool Connection::leaveLostFile() {
     int isLost = 0;
     sqlite3_file_control(m_database, "main", SQLITE_FCNTL_HAS_MOVED, &isLost);
     if (!isLost) return false;
@@ -99,7 +99,7 @@ bool Connection::hasLostFile() {
 }
 
 SqlFault Connection::hold() {
-    if (!m_work.isPending() && hasLostFile())
+    if (!m_work.isPending() && leaveLostFile())
         return {SqlError::Other, "The database file was moved, deleted or replaced while this program was "
                                  "running. Nothing more can be stored. Please end the program and start it "
                                  "again."};

@@ -42,7 +42,7 @@ public:
 private:
     Connection(const QString& file, sqlite3* database)
         : m_file(file), m_database(database), m_work(database) {}
-    bool hasLostFile();
+    bool leaveLostFile();
 
     QString m_file;
     sqlite3* m_database;

@@ -65,6 +65,10 @@ bool syncToDisk(const QString& fileOrFolder) {
     return synced;
 }
 
+bool keepAside(const QString& file) {
+    return std::rename(QFile::encodeName(file), QFile::encodeName(file + ".damaged")) == 0;
+}
+
 bool putInPlace(const QString& complete, const QString& file) {
     const QFileInfo former(file);
     if (former.exists() && !former.isFile()) return false; // a device is never replaced

@@ -22,6 +22,8 @@ void useFolder(const QString& folder);
 
 /// Waits until a file, or the names in a folder, would outlive a power cut.
 bool syncToDisk(const QString& fileOrFolder);
+/// Renames a file that can't be read, in place of one that was renamed before: a new one can take its name.
+bool keepAside(const QString& file);
 /// Gives a complete file its name, in place of a former file. Both lie on one disk.
 bool putInPlace(const QString& complete, const QString& file);
 /// Puts what was written in place of the former file. QSaveFile::commit() alone doesn't notice a full disk,

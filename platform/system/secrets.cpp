@@ -30,6 +30,7 @@ QByteArray existingKey() {
 }
 
 QByteArray newKey() {
+    if (QFile::exists(keyFile())) keepAside(keyFile()); // the administrator's, for instance
     const QByteArray key = randomBytes(crypto_secretbox_KEYBYTES);
     QSaveFile file(keyFile());
     const bool stored = file.open(QFile::WriteOnly) &&

@@ -25,7 +25,7 @@ QJsonObject storedGroups() {
     const QJsonDocument document = QJsonDocument::fromJson(text);
     if (!document.isObject()) {
         logLine("The settings can't be read and are kept aside: " + file.fileName());
-        QFile::rename(file.fileName(), file.fileName() + ".damaged");
+        keepAside(file.fileName());
     }
     return document.object();
 }

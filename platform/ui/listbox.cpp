@@ -1,4 +1,5 @@
 #include "platform/ui/controls.h"
+#include "platform/ui/isdrag.h"
 #include "platform/ui/listplace.h"
 #include "platform/ui/windowsystem.h"
 
@@ -66,6 +67,10 @@ int ListBox::findItem(const QString& beginning, int after) const {
 void ListBox::mousePressEvent(QMouseEvent* event) {
     m_doubleClick = false;
     QListWidget::mousePressEvent(event);
+}
+
+void ListBox::mouseMoveEvent(QMouseEvent* event) {
+    if (isDrag(*event)) QListWidget::mouseMoveEvent(event); // chooses all items on its way
 }
 
 void ListBox::mouseDoubleClickEvent(QMouseEvent* event) {

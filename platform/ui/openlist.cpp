@@ -1,6 +1,7 @@
 #include "platform/ui/openlist.h"
 
 #include "platform/ui/doubleclicks.h"
+#include "platform/ui/isdrag.h"
 #include "platform/ui/keykinds.h"
 #include "platform/ui/repeatclick.h"
 #include "platform/ui/windowsystem.h"
@@ -160,15 +161,14 @@ bool OpenList::takePress(const QObject* window, const QMouseEvent& press) {
 /// The button may be held down from the closed list to an entry. The window system sends all of that to the
 /// window of the press.
 void OpenList::drag(const QMouseEvent& event) {
-    if (event.type() != QEvent::MouseMove || event.buttons()) pass(event.type(), event);
+    const bool isHeld = event.type() != QEvent::MouseMove || event.buttons();
+    if (isHeld && isDrag(event)) pass(event.type(), event);
 }
 
 /// Tells the entries what the mouse does over them.
 void OpenList::pass(QEvent::Type type, const QMouseEvent& event) {
     QWidget* entries = m_list->view()->viewport();
-    const QPointF place = entries->mapFromGlobal(event.globalPosition());
-    if (!entries->rect().contains(place.toPoint())) return; // a release beside them would unmark the entry
-    QMouseEvent there(type, place, event.globalPosition(), event.button(), event.buttons(),
-                      event.modifiers());
+    QMouseEvent there(type, entries->mapFromGlobal(event.globalPosition()), event.globalPosition(),
+                      event.button(), event.buttons(), event.modifiers());
     QCoreApplication::sendEvent(entries, &there);
 }

@@ -116,7 +116,8 @@ void Window::closeEvent(QCloseEvent* event) {
 void Window::keyPressEvent(QKeyEvent* event) {
     const int key = event->key();
     if (key == Qt::Key_Escape && m_kind == Modal) {
-        QWidget::close();
+        // QWidget::close() would let a click on the close box hide the window while it asks whether to save.
+        if (WindowSystem::instance().allowsUserToClose(*this)) close();
     } else if (isEnter(key)) {
         if (takeTyped(focusWidget())) trigger(focusWidget(), "modified");
         auto* button = qobject_cast<QPushButton*>(focusWidget());

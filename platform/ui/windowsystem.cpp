@@ -329,8 +329,10 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
         if (watcher && watchers.contains(watcher) && watcher->eventFilter(object, event)) return true;
     switch (event->type()) {
     case QEvent::KeyPress: {
+        // The native window passes the key on to the widget, unless it was typed before the window went.
+        if (object->isWindowType()) return !static_cast<QWindow*>(object)->isVisible();
         auto* widget = qobject_cast<QWidget*>(object);
-        if (!widget) return false; // the native window, which passes the key on to the widget
+        if (!widget) return false;
         auto* window = qobject_cast<Window*>(widget->window());
         const auto* key = static_cast<QKeyEvent*>(event);
         if (window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined()))

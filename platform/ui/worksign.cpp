@@ -30,7 +30,7 @@ void WorkSign::goOn() {
     if (!m_window) m_window = WindowSystem::instance().front();
     if (m_window && m_window->windowHandle())
         m_window->windowHandle()->setTitle(
-            QString("%1 - working, %2 s").arg(m_window->windowTitle()).arg(seconds));
+            QString("%1 - working, %2 s").arg(m_window->windowTitle(), QString::number(seconds)));
 }
 
 void WorkSign::remove() {

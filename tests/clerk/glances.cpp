@@ -79,7 +79,7 @@ void Clerk::leaveMenuOpen() { openMenu(); }
 
 void Clerk::lookIntoTextMenu() {
     const auto cell = see([&] { return m_desk.current(); });
-    if (!cell || cell->place.isEmpty()) return visitOtherProgram();
+    if (!cell || !see([&] { return cell->isInReach(); })) return visitOtherProgram();
     tell("looks into the menu of " + cell->name());
     m_hand.click(placeIn(cell->place), {}, 3);
     if (see(isMenuOpen)) m_hand.press("Escape");

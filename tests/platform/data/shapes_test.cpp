@@ -79,6 +79,18 @@ TEST(Shapes, CountsInsideARecord) {
     EXPECT_EQ(captionOf(d, d.detail[0].lines[1][1]), "School");
 }
 
+TEST(Shapes, FieldsThatShareALabelAreToldApart) {
+    Definition d = counts();
+    const auto field = [](const char* column) { return Cell{.column = column, .look = Look::Field}; };
+    d.detail = {{.lines = {{{.text = "Funds"}, {.text = "Received"}, {.text = "Spent"}},
+                           {{.text = "Grant"}, field("pp_b"), field("pp_g")},
+                           {{.text = "Days"}, field("c1_b")}}}};
+    const std::vector<Line>& lines = d.detail[0].lines;
+    EXPECT_EQ(captionOf(d, lines[1][1]), "Grant, Received");
+    EXPECT_EQ(captionOf(d, lines[1][2]), "Grant, Spent");
+    EXPECT_EQ(captionOf(d, lines[2][1]), "Days");
+}
+
 TEST(Shapes, ChangesByName) {
     Definition d = counts();
     makeList(d, {{"item", "Item"}, {"pp_b", "Variable 1", 0, "t1"}, {"pp_g", ""}});

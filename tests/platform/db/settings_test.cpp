@@ -83,16 +83,19 @@ TEST_F(SettingsTest, DamagedFileIsKeptAside) {
     EXPECT_TRUE(QFile::exists(configFolder() + "/settings.json.damaged"));
 }
 
-/// Somebody has run the program as the administrator once: his files are in the clerk's folder.
+/// Somebody has run the program as the administrator, and does it again: his files are in the clerk's folder.
 TEST_F(SettingsTest, OfTheAdministratorDontKeepTheClerksAway) {
     if (geteuid() != 0) GTEST_SKIP() << "only the administrator can give files away";
-    ASSERT_TRUE(settings().write(group, "State", "first"));
-    constexpr uid_t clerk = 65534;
-    for (const QString& place : {folder.path(), configFolder()})
-        ASSERT_EQ(chown(qPrintable(place), clerk, clerk), 0);
-    ASSERT_EQ(seteuid(clerk), 0);
-    EXPECT_TRUE(settings().write(group, "Language", "second"));
-    EXPECT_EQ(settings().text(group, "Language"), "second");
-    EXPECT_TRUE(QFile::exists(configFolder() + "/settings.json.damaged"));
-    EXPECT_EQ(seteuid(0), 0);
+    for (const char* language : {"first", "second"}) {
+        ASSERT_TRUE(settings().writeSecret(group, "Password", "administrator"));
+        constexpr uid_t clerk = 65534;
+        for (const QString& place : {folder.path(), configFolder()})
+            ASSERT_EQ(chown(qPrintable(place), clerk, clerk), 0);
+        ASSERT_EQ(setresuid(clerk, clerk, 0), 0);
+        EXPECT_TRUE(settings().write(group, "Language", language));
+        EXPECT_EQ(settings().text(group, "Language"), language);
+        EXPECT_TRUE(settings().writeSecret(group, "Password", language));
+        EXPECT_TRUE(QFile::exists(configFolder() + "/settings.json.damaged"));
+        EXPECT_EQ(setresuid(0, 0, 0), 0);
+    }
 }

@@ -420,6 +420,21 @@ TEST_F(ControlsTest, TheWheelOnlyScrolls) {
     EXPECT_EQ(year->text(), "2009");
 }
 
+TEST_F(ControlsTest, AHandThatTremblesChoosesOneItem) {
+    auto* schools = w->put<ListBox>("schools");
+    for (const char* name : {"one", "two", "three"}) schools->addItem(name);
+    schools->setMultiSelect(true);
+    show();
+    const QPoint edge = schools->viewport()->mapTo(w, schools->visualItemRect(schools->item(0)).bottomLeft());
+    for (const auto& [way, chosen] : {std::pair{4, 1}, {12, 2}}) {
+        schools->clearSelection();
+        QTest::mousePress(w->windowHandle(), Qt::LeftButton, {}, edge + QPoint(5, -1));
+        QTest::mouseMove(w->windowHandle(), edge + QPoint(5, way));
+        QTest::mouseRelease(w->windowHandle(), Qt::LeftButton, {}, edge + QPoint(5, way));
+        EXPECT_EQ(schools->selectedItems().size(), chosen) << way;
+    }
+}
+
 TEST_F(WindowTest, ListsKeepTextsAndCountFromOne) {
     DropDownList drop;
     ListBox box;

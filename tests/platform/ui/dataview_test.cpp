@@ -452,6 +452,23 @@ TEST_F(DataViewTest, ARightClickOpensTheMenuOfItsCell) {
     EXPECT_EQ(window.schools.item(1, "pupils"), 5);
 }
 
+TEST_F(DataViewTest, AHandThatTremblesInASlowClickTakesNoEntry) {
+    SchoolWindow& window = open();
+    const QRect cell = window.schools.cellRect(1, "category");
+    const auto below = [&](int pixels) {
+        return window.schools.viewport()->mapTo(&window, cell.bottomLeft() + QPoint(10, pixels));
+    };
+    window.schools.setItem(1, "category", 2);
+    for (const auto& [way, category] : {std::pair{5, 2}, {12, 1}}) { // both end over the first entry
+        QTest::mousePress(window.windowHandle(), Qt::LeftButton, {}, below(-2));
+        QTest::qWait(QApplication::doubleClickInterval() + 50); // until then the entries ignore a release
+        QTest::mouseMove(window.windowHandle(), below(way));
+        QTest::mouseRelease(window.windowHandle(), Qt::LeftButton, {}, below(way));
+        press(window, "Tab");
+        EXPECT_EQ(window.schools.item(1, "category"), category);
+    }
+}
+
 TEST_F(DataViewTest, AnEntryIsTakenHoweverFastTheClick) {
     SchoolWindow& window = open();
     clickCell(window.schools, 1, "category");

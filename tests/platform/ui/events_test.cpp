@@ -132,6 +132,34 @@ TEST_F(EventsTest, OnlyDialogsWithACloseBoxCloseByEsc) {
     }
 }
 
+TEST_F(EventsTest, ADialogStaysWhileItAsksWhetherItMayClose) {
+    JournalWindow* window = dialog("w");
+    window->mayClose = false;
+    window->whenAsked = [=] { // somebody clicks on the close box, although the question stands
+        QCloseEvent click;
+        QApplication::sendEvent(window->windowHandle(), &click);
+    };
+    inNextWindow([=](Window& shown) {
+        press(shown, "Esc");
+        EXPECT_TRUE(shown.isVisible());
+        window->mayClose = true;
+        shown.close();
+    });
+    openWindow(window);
+}
+
+TEST_F(EventsTest, WhatWasTypedBeforeAWindowWentChangesNothingThere) {
+    JournalWindow* list = frame("list");
+    auto* edit = list->put<LineEdit>("sle_1");
+    openWindow(list);
+    edit->setFocus();
+    for (int i = 0; i < 2; i++) { // the second key is on its way when the window goes
+        QTest::keyClick(list->windowHandle(), Qt::Key_7);
+        EXPECT_EQ(edit->text(), "7");
+        list->hide();
+    }
+}
+
 TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
     JournalWindow* list = frame("list");
     list->mayClose = false;
