@@ -75,6 +75,7 @@ void w_village_master::attachScripts() {
     // more when its last line is filled.
     for (int i = 0; i < m_forms.size(); i++)
         m_forms[i]->on.passedend = [=, this] {
+            if (m_village.isEmpty()) return 0; // no page has a field yet
             DataView& view = *m_forms[i];
             if (villageForms()[i].isList() && !view.isEntryRow(view.rowCount())) {
                 addCentre(view);

@@ -24,6 +24,17 @@ protected:
     static DataView& form(Window& window, const char* name) { return *window.control<DataView>(name); }
 };
 
+TEST_F(VillageDataTest, TabLeavesAnEmptyPage) {
+    inNextWindow([](Window& window) {
+        press(window, "Tab");
+        EXPECT_TRUE(form(window, "dw_vilmaster").hasFocus());
+        press(window, "Tab");
+        EXPECT_TRUE(window.control<Button>("cb_save")->hasFocus());
+        clickCloseBox(window);
+    });
+    openWindow("w_village_master");
+}
+
 TEST_F(VillageDataTest, AllFiveTablesAreTypedAndFoundAgain) {
     run("update VEMU2K_SETTINGS set SETSUBID = 1 where SETID = 6");
     run("insert into VEMU2K_VARSETTINGS (VAR_ID, AC_YEAR, VAR_TYPE, VAR_LEN, VAR_LBL) "

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <QAbstractButton>
+#include <QAbstractEventDispatcher>
 #include <QApplication>
 #include <QElapsedTimer>
 #include <QKeyEvent>
@@ -109,11 +110,14 @@ WindowSystem::WindowSystem() : QObject(qApp) {
 void WindowSystem::show(Window* window, QWidget* opener) {
     placeAbove(window, opener);
     putOnTop(window);
+    m_former = QGuiApplication::focusWindow();
     window->show();
-    // Not every screen leaves the keys where they are because the window asks for it.
-    if (opener && window->testAttribute(Qt::WA_ShowWithoutActivating)) opener->activateWindow();
     if (windowLog().isDebugEnabled())
         post(window, [=] { qCDebug(windowLog).noquote() << "shown:" << window->className(); });
+    if (!window->testAttribute(Qt::WA_ShowWithoutActivating))
+        awaitKeys(window);
+    else if (opener) // not every screen leaves the keys where they are because the window asks for it
+        opener->activateWindow();
 }
 
 void WindowSystem::open(Window* window, const QString& className, const Value& parameter, Window* parent) {
@@ -242,15 +246,22 @@ void WindowSystem::scriptsEnded() {
 
 void WindowSystem::deliver() {
     m_scheduled = false;
-    if (scriptRuns()) return; // the script's end calls this again
+    if (scriptRuns() || m_drawing) return; // their end calls this again
+    if (runPosted())
+        tidyUp();
+    else
+        QTimer::singleShot(10, this, [this] { scriptsEnded(); });
+}
+
+/// False: the next event has to wait until its window is drawn.
+bool WindowSystem::runPosted() {
     for (auto next = nextPosted(); next != m_posted.end(); next = nextPosted()) {
-        if (next->window && !isDrawn(*next->window) && next->tries++ < 100)
-            return QTimer::singleShot(10, this, [this] { scriptsEnded(); });
+        if (next->window && !isDrawn(*next->window) && next->tries++ < 100) return false;
         const Posted posted = std::move(*next);
         m_posted.erase(next);
         if (posted.window) posted.run();
     }
-    tidyUp();
+    return true;
 }
 
 void WindowSystem::tidyUp() {
@@ -280,25 +291,53 @@ void WindowSystem::showMinimised() {
 }
 
 void WindowSystem::draw(QWidget& window) {
-    if (m_drawing || !isBusy() || isDrawn(window)) return;
+    if (isBusy()) waitForScreen(200, [&] { return isDrawn(window); });
+}
+
+/// Waits at most so many milliseconds. No script runs meanwhile, and keys and clicks wait, too.
+void WindowSystem::waitForScreen(int most, const std::function<bool()>& isDone) {
+    if (m_drawing || isDone()) return;
     m_drawing = true;
     QElapsedTimer time;
     time.start();
-    while (!isDrawn(window) && time.elapsed() < 200)
+    while (!isDone() && time.elapsed() < most)
         QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents, 10);
     m_drawing = false;
+    scriptsEnded();
+    // Qt has put keys and clicks aside, and would look at them again only with the next event of the screen.
+    QAbstractEventDispatcher::instance()->wakeUp();
+}
+
+/// Waits until a new window gets the keys. The clerk who has opened it may be typing on.
+void WindowSystem::awaitKeys(QPointer<Window> window) {
+    m_opened = window;
+    if (QGuiApplication::platformName() == "xcb")
+        waitForScreen(200, [=] { return !window || !window->isVisible() || window->isActiveWindow(); });
+}
+
+/// Whether a key was typed before the new window got the keys, and so comes to the former one.
+bool WindowSystem::isLate(const QObject* typedInto) const {
+    return typedInto == m_former && m_opened && m_opened->isVisible() &&
+           m_opened->windowHandle() == QGuiApplication::focusWindow();
+}
+
+/// Types a late key into the new window once that is ready. It is up again by now; its own release may never
+/// be told.
+void WindowSystem::passOn(const QKeyEvent& late) {
+    if (!scriptRuns()) runPosted();
+    for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+        QKeyEvent key(type, late.key(), late.modifiers(), late.text());
+        key.setTimestamp(late.timestamp());
+        if (QWindow* now = QGuiApplication::focusWindow()) QCoreApplication::sendEvent(now, &key);
+    }
 }
 
 void WindowSystem::drawUncovered() {
-    if (!m_uncovered || m_drawing || QGuiApplication::platformName() != "xcb") return;
-    m_drawing = true;
+    if (m_drawing || QGuiApplication::platformName() != "xcb") return;
     // What lay below is asked to draw when the window manager has taken the frame away. With a compositor no
     // such request comes, so the wait is short.
-    QElapsedTimer time;
-    time.start();
-    while (m_uncovered && time.elapsed() < 50)
-        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents, 10);
-    m_uncovered = m_drawing = false;
+    waitForScreen(50, [this] { return !m_uncovered; });
+    m_uncovered = false;
 }
 
 int WindowSystem::run(const std::function<void()>& first) {
@@ -328,9 +367,21 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
     for (const auto all = watchers; const QPointer<QObject>& watcher : all) // one may end another's watch
         if (watcher && watchers.contains(watcher) && watcher->eventFilter(object, event)) return true;
     switch (event->type()) {
+    case QEvent::MouseButtonPress:
+        if (object->isWindowType()) m_opened = nullptr;
+        return false;
+    case QEvent::ShortcutOverride: // comes before the key itself
+        if (!object->isWindowType()) return false;
+        if (!isLate(object)) {
+            m_opened = nullptr; // all later keys come in time, too
+            return false;
+        }
+        passOn(*static_cast<QKeyEvent*>(event));
+        event->accept();
+        return true;
     case QEvent::KeyPress: {
         // The native window passes the key on to the widget, unless it was typed before the window went.
-        if (object->isWindowType()) return !static_cast<QWindow*>(object)->isVisible();
+        if (object->isWindowType()) return !static_cast<QWindow*>(object)->isVisible() || isLate(object);
         auto* widget = qobject_cast<QWidget*>(object);
         if (!widget) return false;
         auto* window = qobject_cast<Window*>(widget->window());

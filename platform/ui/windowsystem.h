@@ -5,6 +5,7 @@
 #include <deque>
 
 class QEventLoop;
+class QKeyEvent;
 
 /// The open windows, the events still to come, and the end of the program. One object.
 class WindowSystem : public QObject {
@@ -58,7 +59,12 @@ private:
     void openModal(Window* window);
     void show(Window* window, QWidget* opener);
     void putOnTop(Window* window);
+    void waitForScreen(int most, const std::function<bool()>& isDone);
+    void awaitKeys(QPointer<Window> window);
+    bool isLate(const QObject* typedInto) const;
+    void passOn(const QKeyEvent& late);
     void deliver();
+    bool runPosted();
     std::deque<Posted>::iterator nextPosted();
     void tidyUp();
     void showMinimised();
@@ -72,7 +78,9 @@ private:
     QList<Asked> m_asked;    ///< windows being asked whether they may close, the innermost question last
     QList<Window*> m_closed; ///< not yet deleted: their scripts may still be on the stack
     QList<QPointer<Window>> m_activated; ///< in the order in which they were last active
-    QPointer<Window> m_coming; ///< a window brought forward that the screen hasn't made the active one yet
+    QPointer<Window> m_coming;  ///< a window brought forward that the screen hasn't made the active one yet
+    QPointer<QWindow> m_former; ///< had the keys when the last window opened
+    QPointer<Window> m_opened;  ///< a new window, until the first key or click reaches it in time
     QHash<Window*, QPointer<Window>> m_parents;
     std::deque<Posted> m_posted;
     QEventLoop* m_main = nullptr;

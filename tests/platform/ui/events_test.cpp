@@ -160,6 +160,25 @@ TEST_F(EventsTest, WhatWasTypedBeforeAWindowWentChangesNothingThere) {
     }
 }
 
+TEST_F(EventsTest, WhoTypesOnWhileAWindowOpensTypesIntoTheNewOne) {
+    JournalWindow* list = frame("list");
+    auto* listed = list->put<LineEdit>("sle_1");
+    openWindow(list);
+    listed->setFocus();
+    settle();
+    JournalWindow* form = frame("form");
+    auto* name = form->put<LineEdit>("sle_1");
+    auto* year = form->put<LineEdit>("sle_2");
+    openWindow(form);
+    name->setFocus();
+    settle();
+    // The screen has sent these keys to the list, for the form wasn't there yet.
+    for (const int key : {Qt::Key_Tab, Qt::Key_1, Qt::Key_9})
+        QTest::keyClick(list->windowHandle(), Qt::Key(key));
+    QTest::keyClick(form->windowHandle(), Qt::Key_7);
+    EXPECT_EQ(QStringList({listed->text(), name->text(), year->text()}), QStringList({"", "", "197"}));
+}
+
 TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
     JournalWindow* list = frame("list");
     list->mayClose = false;
