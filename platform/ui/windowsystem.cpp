@@ -273,8 +273,10 @@ void WindowSystem::tidyUp() {
     const int ownLoops = m_main ? 1 : 0;
     if (QThread::currentThread()->loopLevel() > ownLoops)
         return QTimer::singleShot(20, this, [this] { scriptsEnded(); });
+    const bool wasInView =
+        std::ranges::any_of(m_closed, [](const Window* window) { return !window->isMinimized(); });
     qDeleteAll(std::exchange(m_closed, {}));
-    showMinimised();
+    if (wasInView) showMinimised(); // else the clerk is at work in another program
 }
 
 /// Who has closed the last window on the screen takes the program for ended, though a minimised one may hold

@@ -219,6 +219,13 @@ TEST_F(EventsTest, TheLastWindowOnTheScreenLeavesNoneMinimised) {
     main->close();
     settle();
     EXPECT_FALSE(form->isMinimized());
+
+    JournalWindow* progress = frame("progress");
+    openWindow(progress);
+    for (Window* window : {form, progress}) window->showMinimized();
+    progress->close();
+    settle();
+    EXPECT_TRUE(form->isMinimized()) << "it takes the keys from another program";
 }
 
 /// The screen gives it the keys a moment later; a question of its own must not stand over the former one.
