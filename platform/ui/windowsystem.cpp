@@ -8,6 +8,7 @@
 #include "platform/ui/menu.h"
 #include "platform/ui/openmenus.h"
 #include "platform/ui/script.h"
+#include "platform/ui/typedahead.h"
 #include "platform/ui/worksign.h"
 
 #include <algorithm>
@@ -92,7 +93,7 @@ WindowSystem& WindowSystem::instance() {
     return *system;
 }
 
-WindowSystem::WindowSystem() : QObject(qApp) {
+WindowSystem::WindowSystem() : QObject(qApp), m_typedAhead(new TypedAhead(this)) {
     QApplication::setQuitOnLastWindowClosed(false); // hidden windows keep the program running
     QApplication::setKeyboardInputInterval(1000);   // names are typed to find them in a list
     QApplication::setStyle(new Style(QApplication::style()->name()));
@@ -114,7 +115,7 @@ void WindowSystem::show(Window* window, QWidget* opener) {
     if (windowLog().isDebugEnabled())
         post(window, [=] { qCDebug(windowLog).noquote() << "shown:" << window->className(); });
     if (!window->testAttribute(Qt::WA_ShowWithoutActivating))
-        awaitKeys(window);
+        m_typedAhead->windowOpened(window);
     else if (opener) // not every screen leaves the keys where they are because the window asks for it
         opener->activateWindow();
 }
@@ -252,7 +253,6 @@ void WindowSystem::deliver() {
         QTimer::singleShot(10, this, [this] { scriptsEnded(); });
 }
 
-/// False: the next event has to wait until its window is drawn.
 bool WindowSystem::runPosted() {
     for (auto next = nextPosted(); next != m_posted.end(); next = nextPosted()) {
         if (next->window && !isDrawn(*next->window) && next->tries++ < 100) return false;
@@ -295,7 +295,6 @@ void WindowSystem::draw(QWidget& window) {
     if (isBusy()) waitForScreen(200, [&] { return isDrawn(window); });
 }
 
-/// Waits at most so many milliseconds. No script runs meanwhile, and keys and clicks wait, too.
 void WindowSystem::waitForScreen(int most, const std::function<bool()>& isDone) {
     if (m_drawing || isDone()) return;
     m_drawing = true;
@@ -307,30 +306,6 @@ void WindowSystem::waitForScreen(int most, const std::function<bool()>& isDone) 
     scriptsEnded();
     // Qt has put keys and clicks aside, and would look at them again only with the next event of the screen.
     QAbstractEventDispatcher::instance()->wakeUp();
-}
-
-/// Waits until a new window gets the keys. The clerk who has opened it may be typing on.
-void WindowSystem::awaitKeys(QPointer<Window> window) {
-    m_opened = window;
-    if (QGuiApplication::platformName() == "xcb")
-        waitForScreen(200, [=] { return !window || !window->isVisible() || window->isActiveWindow(); });
-}
-
-/// Whether a key was typed before the new window got the keys, and so comes to another one. Boxes and menus
-/// over the new window keep theirs.
-bool WindowSystem::isLate(const QWindow& typedInto) const {
-    const QWindow* now = QGuiApplication::focusWindow();
-    return m_opened && m_opened->isVisible() && m_opened->windowHandle() == now && &typedInto != now &&
-           qobject_cast<Window*>(QWidget::find(typedInto.winId()));
-}
-
-/// Types a late key into the new window. It is up again by now; its own release may never be told.
-void WindowSystem::passOn(const QKeyEvent& late) {
-    for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
-        QKeyEvent key(type, late.key(), late.modifiers(), late.text());
-        key.setTimestamp(late.timestamp());
-        if (QWindow* now = QGuiApplication::focusWindow()) QCoreApplication::sendEvent(now, &key);
-    }
 }
 
 void WindowSystem::drawUncovered() {
@@ -368,30 +343,9 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
     for (const auto all = watchers; const QPointer<QObject>& watcher : all) // one may end another's watch
         if (watcher && watchers.contains(watcher) && watcher->eventFilter(object, event)) return true;
     switch (event->type()) {
-    case QEvent::MouseButtonPress:
-        if (object->isWindowType()) m_opened = nullptr;
-        return false;
-    case QEvent::ShortcutOverride: // comes before the key itself
-        if (!object->isWindowType()) return false;
-        if (!isLate(*static_cast<QWindow*>(object))) {
-            m_isLate = false;
-            m_opened = nullptr; // all later keys come in time, too
-            return false;
-        }
-        if (!scriptRuns()) runPosted(); // the new window takes keys once it is ready
-        m_isLate = true;
-        event->ignore(); // Alt with a letter may press a button of the new window
-        return true;
     case QEvent::KeyPress: {
-        // The native window passes the key on to the widget, unless it was typed before the window went.
-        if (object->isWindowType()) {
-            const auto& typedInto = *static_cast<QWindow*>(object);
-            if (!std::exchange(m_isLate, false)) return !typedInto.isVisible();
-            if (isLate(typedInto)) passOn(*static_cast<QKeyEvent*>(event));
-            return true;
-        }
         auto* widget = qobject_cast<QWidget*>(object);
-        if (!widget) return false;
+        if (!widget) return false; // the native window, which passes the key on to the widget
         auto* window = qobject_cast<Window*>(widget->window());
         const auto* key = static_cast<QKeyEvent*>(event);
         if (window && window->menu() && window->menu()->handleKey(key->keyCombination().toCombined()))

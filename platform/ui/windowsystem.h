@@ -5,7 +5,7 @@
 #include <deque>
 
 class QEventLoop;
-class QKeyEvent;
+class TypedAhead;
 
 /// The open windows, the events still to come, and the end of the program. One object.
 class WindowSystem : public QObject {
@@ -31,9 +31,13 @@ public:
 
     void post(Window* window, std::function<void()> run);
     void scriptsEnded(); ///< time for posted events, and for deleting closed windows
-    bool hasWork();      ///< whether posted events or closed windows are still waiting for scriptsEnded()
-    /// Waits until a window that a running script has opened is on the screen; no other script runs
-    /// meanwhile.
+    /// Runs the posted events whose time has come. False: the next one waits until its window is drawn.
+    bool runPosted();
+    bool hasWork(); ///< whether posted events or closed windows are still waiting for scriptsEnded()
+    /// Waits for something that the screen does, at most so many milliseconds. No script runs meanwhile, and
+    /// keys and clicks wait, too.
+    void waitForScreen(int most, const std::function<bool()>& isDone);
+    /// Waits until a window that a running script has opened is on the screen.
     void draw(QWidget& window);
     /// Draws what lay under a box, dialog, menu or list that is closed now. Where the screen keeps no picture
     /// of each window, the closed one would stay visible until the script ends.
@@ -59,12 +63,7 @@ private:
     void openModal(Window* window);
     void show(Window* window, QWidget* opener);
     void putOnTop(Window* window);
-    void waitForScreen(int most, const std::function<bool()>& isDone);
-    void awaitKeys(QPointer<Window> window);
-    bool isLate(const QWindow& typedInto) const;
-    void passOn(const QKeyEvent& late);
     void deliver();
-    bool runPosted();
     std::deque<Posted>::iterator nextPosted();
     void tidyUp();
     void showMinimised();
@@ -74,17 +73,16 @@ private:
         Window* window;
         QPointer<QWidget> dialog; ///< the dialog that was open before the question
     };
+    TypedAhead* m_typedAhead;
     QList<Window*> m_open;
     QList<Asked> m_asked;    ///< windows being asked whether they may close, the innermost question last
     QList<Window*> m_closed; ///< not yet deleted: their scripts may still be on the stack
     QList<QPointer<Window>> m_activated; ///< in the order in which they were last active
     QPointer<Window> m_coming; ///< a window brought forward that the screen hasn't made the active one yet
-    QPointer<Window> m_opened; ///< a new window, until the first key or click reaches it in time
     QHash<Window*, QPointer<Window>> m_parents;
     std::deque<Posted> m_posted;
     QEventLoop* m_main = nullptr;
     bool m_scheduled = false, m_drawing = false, m_ending = false;
-    bool m_isLate = false;    ///< the key that is announced was typed before the new window got the keys
     bool m_uncovered = false; ///< a window has gone, and none has been asked yet to draw what lay below
 };
 
