@@ -93,7 +93,10 @@ void w_initial::nextKind() {
 }
 
 void w_initial::ue_opened_again(int kind) {
-    if (kind != m_type->number && letGo()) showKind(kind);
+    if (kind == m_type->number)
+        ddlb_1->setFocus(); // the block that is typed next must not land in the cell that was left
+    else if (letGo())
+        showKind(kind);
 }
 
 void w_initial::showKind(int number) {

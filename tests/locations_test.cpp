@@ -179,6 +179,18 @@ TEST_F(LocationsTest, TheMenuSwitchesAnOpenWindowToAnotherKind) {
     EXPECT_TRUE(QFile::exists(testAnswers().printTo));
 }
 
+TEST_F(LocationsTest, ChosenAgainInTheMenuAKindBeginsWithTheBlock) {
+    addBlockAndVillage();
+    Window& window = show(3);
+    choose(window, "ddlb_1", "Rampur - 01");
+    clickCell(list(window), 1, "VILNAME");
+    show(3);
+    settle();
+    type(window, "01");
+    press(window, "Tab");
+    EXPECT_FALSE(list(window).hasChanges());
+}
+
 TEST_F(LocationsTest, RenamedLocationsKeepCodeAndYear) {
     addBlockAndVillage();
     Window& window = show(3);
