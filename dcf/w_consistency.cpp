@@ -56,8 +56,6 @@ void w_consistency::open() {
     post("ue_check");
 }
 
-void w_consistency::show_again() { ue_check(); }
-
 /// Checks all schools again. The list stays at the school that was current, or goes to the next one when that
 /// school has no contradiction left.
 void w_consistency::ue_check() {

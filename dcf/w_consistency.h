@@ -5,7 +5,7 @@
 #include "platform/ui/window.h"
 
 /// The contradictions in the year's forms, and the way to where they are corrected. When the user comes back
-/// from a form, the schools are checked again.
+/// from a form or the menu, the schools are checked again.
 class w_consistency : public Window {
     Q_OBJECT
 public:
@@ -13,7 +13,8 @@ public:
 
 private slots:
     void open();
-    void show_again();
+    void show_again() { ue_check(); }
+    void ue_opened_again() { ue_check(); }
     void ue_check();
     void ue_dataentry();
 

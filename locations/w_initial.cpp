@@ -93,7 +93,13 @@ void w_initial::nextKind() {
 }
 
 void w_initial::ue_opened_again(int kind) {
-    if (kind != m_type->number && letGo()) showKind(kind);
+    if (kind != m_type->number) {
+        if (letGo()) showKind(kind);
+    } else if (ddlb_1->isEnabled()) {
+        ddlb_1->setFocus();
+    } else if (returnToEntryRow()) {
+        dw_initial->setCurrentColumn(2);
+    }
 }
 
 void w_initial::showKind(int number) {

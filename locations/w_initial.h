@@ -19,7 +19,7 @@ protected:
 private slots:
     void open();
     void ue_postopen();
-    void ue_opened_again(int kind); ///< the menu asks for another kind of location
+    void ue_opened_again(int kind); ///< the menu asks for another kind of location, or begins anew
     void ue_dwassign();             ///< sets the window up for its kind of location
     void ue_add();
     void ue_codegen();

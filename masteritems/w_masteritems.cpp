@@ -95,9 +95,12 @@ void w_masteritems::ue_postopen() {
 void w_masteritems::ue_opened_again(int list) {
     const MasterList& other = findMasterList(list);
     // A double click in the menu raises this event before ue_postopen() has set m_list.
-    if (m_list->number != 0 && &other != m_list)
+    if (m_list->number == 0) return;
+    if (&other != m_list)
         messageBox(gmodname, "The list [ " + m_list->title + " ] is open. Close it first, then choose [ " +
                                  other.title + " ] again.");
+    else if (returnToEntryRow())
+        dw_initial->setCurrentColumn(m_list->end ? m_list->name : m_list->code);
 }
 
 void w_masteritems::setCaption(const QString& title) { setWindowTitle("Add / Modify / Delete " + title); }

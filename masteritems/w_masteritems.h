@@ -16,8 +16,9 @@ protected:
 private slots:
     void open();
     void ue_postopen();
-    void ue_opened_again(int list); ///< the menu asks for another list: the user has to close this one first
-    void ue_dwassign();             ///< sets the window up for its list
+    /// The menu asks for another list: the user has to close this one first. For this one: a new item begins.
+    void ue_opened_again(int list);
+    void ue_dwassign(); ///< sets the window up for its list
     void ue_add();
     void ue_del();
     void ue_modify() { write(); }

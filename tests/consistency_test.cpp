@@ -95,7 +95,7 @@ TEST_F(ConsistencyTest, WhatContradictsWhat) {
 
     run("update VEMU2K_MASTER set MEDINSTR1 = 98, MEDINSTR2 = 98 where SCHCODE = '0200101'");
     tran_orcl.commit();
-    openedWindow("w_consistency").trigger("ue_check");
+    openWindow("w_consistency"); // it is still open
     EXPECT_EQ(listed().last(), "0200101 Enrolment by medium of instruction: \"School particulars (I)\" names "
                                "no medium");
 }

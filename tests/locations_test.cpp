@@ -179,6 +179,27 @@ TEST_F(LocationsTest, TheMenuSwitchesAnOpenWindowToAnotherKind) {
     EXPECT_TRUE(QFile::exists(testAnswers().printTo));
 }
 
+TEST_F(LocationsTest, ChosenAgainInTheMenuAKindBeginsAnew) {
+    addBlockAndVillage();
+    Window& window = show(3);
+    choose(window, "ddlb_1", "Rampur - 01");
+    clickCell(list(window), 1, "VILNAME");
+    show(3);
+    settle();
+    type(window, "01");
+    press(window, "Tab");
+    EXPECT_FALSE(list(window).hasChanges());
+
+    show(2); // has no block to choose: the next name is a new block's
+    settle();
+    clickCell(list(window), 1, "BLKNAME");
+    show(2);
+    settle();
+    type(window, "Sonpur");
+    press(window, "Tab");
+    EXPECT_EQ(list(window).text(1, "BLKNAME") + ' ' + list(window).text(2, "BLKNAME"), "Rampur Sonpur");
+}
+
 TEST_F(LocationsTest, RenamedLocationsKeepCodeAndYear) {
     addBlockAndVillage();
     Window& window = show(3);

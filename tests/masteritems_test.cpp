@@ -170,7 +170,9 @@ TEST_F(MasterItemsTest, ARefusedSaveKeepsTheWindowAndWhatWasTyped) {
 TEST_F(MasterItemsTest, TheMenuLeavesAnOpenListAlone) {
     openWindow("w_masteritems", 11); // like the first half of a double click in the menu
     Window& window = show(11);
-    type(window, "Ashram school");
+    window.control<DataView>("dw_initial")->setCurrentRow(1);
+    show(11);
+    type(window, "Ashram school"); // a new item, not another name for the first one
     answerOk();
     openWindow("w_masteritems", 12);
     EXPECT_TRUE(lastBox().contains("The list [ School Category ] is open.")) << lastBox().toStdString();

@@ -116,6 +116,18 @@ TEST_F(SchoolListTest, ABlockShowsItsSchoolsOfTheYear) {
     press(window, "Return"); // Enter must not open the school that was listed before
 }
 
+TEST_F(SchoolListTest, ChosenAgainInTheMenuItBeginsWithTheBlock) {
+    Window& window = openBlock();
+    list(window).setFocus();
+    list(window).setCurrentColumn("vemu2k_master_paraposn"); // and somebody else goes on
+    openWindow("w_schselection");
+    settle();
+    type(window, "04");
+    press(window, "Tab");
+    EXPECT_EQ(schools(window), "0400101");
+    EXPECT_EQ(stored("select max(PARAPOSN) from VEMU2K_MASTER"), "0");
+}
+
 TEST_F(SchoolListTest, ABlockWithoutRecordsOfTheYearOffersToMakeThem) {
     gyear = "2010-11";
     Window& window = openList();

@@ -123,6 +123,11 @@ int ListWindow::goToEntryRow() {
     return row;
 }
 
+bool ListWindow::returnToEntryRow() {
+    dw_initial->setFocus();
+    return dw_initial->isEntryRow(dw_initial->rowCount()) && goToEntryRow() > 0;
+}
+
 void ListWindow::ue_print() {
     if (agrees("Print List", "Are you sure to print the master list?")) dw_initial->print();
 }

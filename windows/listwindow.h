@@ -36,6 +36,9 @@ protected:
     void showNothing(); ///< no list, and no commands for its rows
     /// Makes the entry row at the end current; adds one where there is none.
     int goToEntryRow();
+    /// The menu asks for the open list again: what is typed next is new and must not replace what stands in
+    /// the row that was left. False: a new row is half typed, and the cursor stays.
+    bool returnToEntryRow();
     void wf_setmenu(bool on); ///< the row commands of the menu
     void showCount();         ///< shows the number of stored rows
 
