@@ -139,6 +139,7 @@ void Hand::doubleClick(const QPoint& place, const QPoint& tremble, const std::fu
         QThread::msleep(60); // the program has seen the first half before the second comes
         if (between) between();
     }
+    m_sinceClick.start(); // a third click in one go would be another matter
     settle();
 }
 
