@@ -116,6 +116,7 @@ protected:
 
 private:
     void beginChoice();
+    int findNext(const QString& letter, int after) const;
     void search(const QString& letter);
     void mark(int item);
     void setWaiting(bool waiting);

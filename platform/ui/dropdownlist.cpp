@@ -61,6 +61,12 @@ int DropDownList::findItem(const QString& beginning, int after) const {
     return findBeginning(count(), beginning, after, [this](int i) { return itemText(i); });
 }
 
+/// Behind the last item the search goes on with the first.
+int DropDownList::findNext(const QString& letter, int after) const {
+    const int item = findItem(letter, after);
+    return item > 0 ? item : findItem(letter);
+}
+
 QSize DropDownList::sizeHint() const {
     const QSize frame = QComboBox::sizeHint();
     const int letter = fontMetrics().averageCharWidth();
@@ -141,8 +147,12 @@ void DropDownList::keyPressEvent(QKeyEvent* event) {
         return event->setAccepted(m_acts == WhenTaken || !takeChoice());
     }
     if (key == Qt::Key_Escape && m_waiting) return takeBack();
-    if (m_acts == WhenOpen && (isText || isMove(key)))
-        return m_open->isOpen() ? view()->keyboardSearch(event->text()) : showPopup();
+    if (m_acts == WhenOpen && (isText || isMove(key))) {
+        if (!m_open->isOpen()) return showPopup();
+        const int item = findNext(event->text(), view()->currentIndex().row() + 1);
+        if (item > 0) view()->setCurrentIndex(model()->index(item - 1, 0));
+        return;
+    }
     beginChoice();
     m_stepping = true;
     if (isText) {
@@ -167,8 +177,7 @@ void DropDownList::search(const QString& letter) {
     int item = findItem(m_typed);
     if (item < 0 && (isNew || m_typed.count(letter) == m_typed.size())) {
         m_typed = letter;
-        item = findItem(letter, selectedIndex());
-        if (item < 0) item = findItem(letter);
+        item = findNext(letter, selectedIndex());
     }
     if (item > 0)
         selectItem(item);

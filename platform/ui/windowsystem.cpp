@@ -110,7 +110,6 @@ WindowSystem::WindowSystem() : QObject(qApp) {
 void WindowSystem::show(Window* window, QWidget* opener) {
     placeAbove(window, opener);
     putOnTop(window);
-    m_former = QGuiApplication::focusWindow();
     window->show();
     if (windowLog().isDebugEnabled())
         post(window, [=] { qCDebug(windowLog).noquote() << "shown:" << window->className(); });
@@ -274,8 +273,10 @@ void WindowSystem::tidyUp() {
     const int ownLoops = m_main ? 1 : 0;
     if (QThread::currentThread()->loopLevel() > ownLoops)
         return QTimer::singleShot(20, this, [this] { scriptsEnded(); });
+    const bool wasInView =
+        std::ranges::any_of(m_closed, [](const Window* window) { return !window->isMinimized(); });
     qDeleteAll(std::exchange(m_closed, {}));
-    showMinimised();
+    if (wasInView) showMinimised(); // else the clerk is at work in another program
 }
 
 /// Who has closed the last window on the screen takes the program for ended, though a minimised one may hold
@@ -315,16 +316,16 @@ void WindowSystem::awaitKeys(QPointer<Window> window) {
         waitForScreen(200, [=] { return !window || !window->isVisible() || window->isActiveWindow(); });
 }
 
-/// Whether a key was typed before the new window got the keys, and so comes to the former one.
-bool WindowSystem::isLate(const QObject* typedInto) const {
-    return typedInto == m_former && m_opened && m_opened->isVisible() &&
-           m_opened->windowHandle() == QGuiApplication::focusWindow();
+/// Whether a key was typed before the new window got the keys, and so comes to another one. Boxes and menus
+/// over the new window keep theirs.
+bool WindowSystem::isLate(const QWindow& typedInto) const {
+    const QWindow* now = QGuiApplication::focusWindow();
+    return m_opened && m_opened->isVisible() && m_opened->windowHandle() == now && &typedInto != now &&
+           qobject_cast<Window*>(QWidget::find(typedInto.winId()));
 }
 
-/// Types a late key into the new window once that is ready. It is up again by now; its own release may never
-/// be told.
+/// Types a late key into the new window. It is up again by now; its own release may never be told.
 void WindowSystem::passOn(const QKeyEvent& late) {
-    if (!scriptRuns()) runPosted();
     for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
         QKeyEvent key(type, late.key(), late.modifiers(), late.text());
         key.setTimestamp(late.timestamp());
@@ -372,16 +373,23 @@ bool WindowSystem::eventFilter(QObject* object, QEvent* event) {
         return false;
     case QEvent::ShortcutOverride: // comes before the key itself
         if (!object->isWindowType()) return false;
-        if (!isLate(object)) {
+        if (!isLate(*static_cast<QWindow*>(object))) {
+            m_isLate = false;
             m_opened = nullptr; // all later keys come in time, too
             return false;
         }
-        passOn(*static_cast<QKeyEvent*>(event));
-        event->accept();
+        if (!scriptRuns()) runPosted(); // the new window takes keys once it is ready
+        m_isLate = true;
+        event->ignore(); // Alt with a letter may press a button of the new window
         return true;
     case QEvent::KeyPress: {
         // The native window passes the key on to the widget, unless it was typed before the window went.
-        if (object->isWindowType()) return !static_cast<QWindow*>(object)->isVisible() || isLate(object);
+        if (object->isWindowType()) {
+            const auto& typedInto = *static_cast<QWindow*>(object);
+            if (!std::exchange(m_isLate, false)) return !typedInto.isVisible();
+            if (isLate(typedInto)) passOn(*static_cast<QKeyEvent*>(event));
+            return true;
+        }
         auto* widget = qobject_cast<QWidget*>(object);
         if (!widget) return false;
         auto* window = qobject_cast<Window*>(widget->window());

@@ -61,7 +61,7 @@ private:
     void putOnTop(Window* window);
     void waitForScreen(int most, const std::function<bool()>& isDone);
     void awaitKeys(QPointer<Window> window);
-    bool isLate(const QObject* typedInto) const;
+    bool isLate(const QWindow& typedInto) const;
     void passOn(const QKeyEvent& late);
     void deliver();
     bool runPosted();
@@ -78,13 +78,13 @@ private:
     QList<Asked> m_asked;    ///< windows being asked whether they may close, the innermost question last
     QList<Window*> m_closed; ///< not yet deleted: their scripts may still be on the stack
     QList<QPointer<Window>> m_activated; ///< in the order in which they were last active
-    QPointer<Window> m_coming;  ///< a window brought forward that the screen hasn't made the active one yet
-    QPointer<QWindow> m_former; ///< had the keys when the last window opened
-    QPointer<Window> m_opened;  ///< a new window, until the first key or click reaches it in time
+    QPointer<Window> m_coming; ///< a window brought forward that the screen hasn't made the active one yet
+    QPointer<Window> m_opened; ///< a new window, until the first key or click reaches it in time
     QHash<Window*, QPointer<Window>> m_parents;
     std::deque<Posted> m_posted;
     QEventLoop* m_main = nullptr;
     bool m_scheduled = false, m_drawing = false, m_ending = false;
+    bool m_isLate = false;    ///< the key that is announced was typed before the new window got the keys
     bool m_uncovered = false; ///< a window has gone, and none has been asked yet to draw what lay below
 };
 

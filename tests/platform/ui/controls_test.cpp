@@ -294,7 +294,7 @@ TEST_F(ControlsTest, AListMayActByTheOpenListAlone) {
     EXPECT_EQ(list->selectedIndex(), 1);
     EXPECT_EQ(journal, QStringList());
     press(*w, "Down");
-    press(*w, "1");
+    press(*w, "a"); // of "All"
     press(*w, "Return");
     EXPECT_EQ(list->selectedIndex(), 2);
     EXPECT_EQ(journal, QStringList({"list selectionchanged"}));

@@ -161,22 +161,27 @@ TEST_F(EventsTest, WhatWasTypedBeforeAWindowWentChangesNothingThere) {
 }
 
 TEST_F(EventsTest, WhoTypesOnWhileAWindowOpensTypesIntoTheNewOne) {
-    JournalWindow* list = frame("list");
+    JournalWindow *list = frame("list"), *form = frame("form"), *page = frame("page");
     auto* listed = list->put<LineEdit>("sle_1");
+    auto* name = page->put<LineEdit>("sle_1");
+    auto* year = page->put<LineEdit>("sle_2");
+    QObject::connect(listed, &QLineEdit::returnPressed, list, [=] { list->note("entered"); });
+    QObject::connect(year, &QLineEdit::returnPressed, page, [=] { page->close(); });
     openWindow(list);
     listed->setFocus();
     settle();
-    JournalWindow* form = frame("form");
-    auto* name = form->put<LineEdit>("sle_1");
-    auto* year = form->put<LineEdit>("sle_2");
+    form->whenPosted = [=] { openWindow(page); };
     openWindow(form);
-    name->setFocus();
+    form->post("ue_postopen");
     settle();
-    // The screen has sent these keys to the list, for the form wasn't there yet.
-    for (const int key : {Qt::Key_Tab, Qt::Key_1, Qt::Key_9})
-        QTest::keyClick(list->windowHandle(), Qt::Key(key));
-    QTest::keyClick(form->windowHandle(), Qt::Key_7);
-    EXPECT_EQ(QStringList({listed->text(), name->text(), year->text()}), QStringList({"", "", "197"}));
+    name->setFocus();
+    // The screen has sent these keys to the list, for the others weren't there yet.
+    const auto typeLate = [=](Qt::Key key) { QTest::keyClick(list->windowHandle(), key); };
+    for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_1, Qt::Key_9}) typeLate(key);
+    EXPECT_EQ(QStringList({listed->text(), name->text(), year->text()}), QStringList({"", "", "19"}));
+    typeLate(Qt::Key_Return);
+    EXPECT_TRUE(journal.contains("page close"));
+    EXPECT_FALSE(journal.contains("list entered")) << "one key has done two things";
 }
 
 TEST_F(EventsTest, AWindowThatAsksWhileItClosesIsOnTheScreen) {
@@ -214,6 +219,13 @@ TEST_F(EventsTest, TheLastWindowOnTheScreenLeavesNoneMinimised) {
     main->close();
     settle();
     EXPECT_FALSE(form->isMinimized());
+
+    JournalWindow* progress = frame("progress");
+    openWindow(progress);
+    for (Window* window : {form, progress}) window->showMinimized();
+    progress->close();
+    settle();
+    EXPECT_TRUE(form->isMinimized()) << "it takes the keys from another program";
 }
 
 /// The screen gives it the keys a moment later; a question of its own must not stand over the former one.
