@@ -90,6 +90,7 @@ void w_schselection::allowCommands(bool allowed) {
 
 void w_schselection::search(const char* column) {
     if (save()) showOnly(searchFor(sle_search->text(), column));
+    sle_search->selectAll(); // after Enter, too, the next search replaces the last one
 }
 
 void w_schselection::ue_preview() {

@@ -381,9 +381,12 @@ TEST_F(SchoolListTest, FiltersAndSearchesReplaceEachOther) {
 
     choose(window, "ddlb_searchlist", "School Code");
     EXPECT_EQ(window.control<LineEdit>("sle_search")->text(), "");
-    fill(window, "sle_search", "02");
-    press(window, "Return");
-    EXPECT_EQ(schools(window), "0300102 0300201");
+    click(window, "sle_search");
+    for (const auto& [code, found] : {std::pair{"101", "0300101"}, std::pair{"02", "0300102 0300201"}}) {
+        type(window, code); // over the last one
+        press(window, "Return");
+        EXPECT_EQ(schools(window), found);
+    }
     fill(window, "sle_search", "govt");
     window.trigger("ue_search"); // this event always searches by name
     EXPECT_EQ(schools(window), "0300101");

@@ -70,7 +70,8 @@ QString DataStore::check(int row, const QString& column, const QString& typed, V
     const int index = d->column(column);
     if (index < 0) return notA(column, "a column.");
     const Column& of = d->definition->columns[index];
-    const QString text = of.type == Type::Text ? typed : withPlainDigits(typed);
+    const bool isWords = of.type == Type::Text && hasLetter(typed); // else it is a code, a phone number ...
+    const QString text = isWords ? typed : withPlainDigits(typed);
     Value result;
     QString fault = d->meaning(index, text, result);
     if (fault.isEmpty() && of.rule) {

@@ -1,5 +1,6 @@
 #include "platform/system/text.h"
 
+#include <algorithm>
 #include <cmath>
 #include <QLocale>
 
@@ -14,6 +15,10 @@ QString withPlainDigits(QString text) {
     for (QChar& sign : text)
         if (sign.isDigit()) sign = QChar(u'0' + sign.digitValue());
     return text;
+}
+
+bool hasLetter(const QString& text) {
+    return std::ranges::any_of(text, [](QChar sign) { return sign.isLetter(); });
 }
 
 namespace {

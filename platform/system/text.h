@@ -8,6 +8,7 @@
 
 QString trimmed(const QString& text);  ///< blanks only; other white space stays
 QString withPlainDigits(QString text); ///< १२ becomes 12
+bool hasLetter(const QString& text);   ///< of any script
 inline QString quoted(const QString& text) { return u'"' + text + u'"'; }
 /// As many texts as a box has room for, and how many others there are: "01, 02 and 3 more".
 QString firstOf(const QStringList& texts, qsizetype most, const QString& between = ", ");

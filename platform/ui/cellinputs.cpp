@@ -2,6 +2,7 @@
 
 #include "platform/data/checkbox.h"
 #include "platform/data/colours.h"
+#include "platform/system/text.h"
 #include "platform/ui/keykinds.h"
 
 #include <QApplication>
@@ -28,10 +29,7 @@ void FieldInput::showSelection(bool shown) {
     setPalette(colours);
 }
 
-bool FieldInput::isWords() const {
-    return m_isText && text() != m_prompt &&
-           std::ranges::any_of(text(), [](QChar letter) { return letter.isLetter(); });
-}
+bool FieldInput::isWords() const { return m_isText && text() != m_prompt && hasLetter(text()); }
 
 void FieldInput::choose() {
     m_chosen = true;

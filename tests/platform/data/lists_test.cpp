@@ -114,11 +114,13 @@ TEST_F(Lists, TypedTexts) {
         {"girls", "-1", {}, "Not below 0."},
         {"girls", "", {}},
         {"schcode", "05", "05"},
+        {"schcode", "०५", "05"},
         {"schcode", "5 ", {}, "\"5 \" is not allowed here."},
         {"schcode", "123", {}, "At most 2 characters fit here."},
         {"school_schname", "5th", "5th"},
         {"school_schname", "5th\tgrade\r\n", "5th grade"},       // copied from a spreadsheet
         {"school_schname", "5th\u00A0grade\u00A0", "5th grade"}, // from a letter or a web page
+        {"school_schname", "5 वार्ड २", "5 वार्ड २"},              // digits within words stay
         {"school_schname", "6th", {}, "Begin with 5"},
         {"school_schname", "", {}, "Begin with 5"},
         {"schcat", "9", 9},
