@@ -4,8 +4,6 @@
 #include "forms/variables.h"
 #include "platform/system/text.h"
 
-#include <algorithm>
-
 // Sections 1 and 2: the school, its classes, funds, posts and media.
 
 Questions particularsQuestions() {
@@ -99,9 +97,8 @@ Questions classesQuestions(const School& school, int stage) {
 /// The form opens in its first cell, the name: who still types answers for the list of schools would call the
 /// school "3".
 static QString nameFault(const QString& text, const RowRef&) {
-    const bool isName =
-        text.isEmpty() || std::ranges::any_of(text, [](QChar sign) { return sign.isLetter(); });
-    return isName ? QString() : quoted(text) + " has no letter: it can't be the name of a school.";
+    if (text.isEmpty() || hasLetter(text)) return {};
+    return quoted(text) + " has no letter: it can't be the name of a school.";
 }
 
 static Definition particulars(const School& school, const Questions& questions) {
