@@ -30,7 +30,7 @@ struct MenuTitle {
 /// A menu whose letter no label of the window has, too: those take turns.
 std::optional<MenuTitle> anyMenu(const Window* window, unsigned random) {
     const QMenuBar* bar = window->menu() ? window->menuBar() : nullptr;
-    if (!bar || isMenuOpen()) return {};
+    if (!bar || isMenuOpen() || !window->isActiveWindow()) return {};
     QList<QAction*> titles = bar->actions();
     titles.removeIf([&](const QAction* title) {
         const auto hasLetter = [&](const QLabel* label) {
