@@ -116,7 +116,6 @@ protected:
 
 private:
     void beginChoice();
-    int findNext(const QString& letter, int after) const;
     void search(const QString& letter);
     void mark(int item);
     void setWaiting(bool waiting);

@@ -61,12 +61,6 @@ int DropDownList::findItem(const QString& beginning, int after) const {
     return findBeginning(count(), beginning, after, [this](int i) { return itemText(i); });
 }
 
-/// Behind the last item the search goes on with the first.
-int DropDownList::findNext(const QString& letter, int after) const {
-    const int item = findItem(letter, after);
-    return item > 0 ? item : findItem(letter);
-}
-
 QSize DropDownList::sizeHint() const {
     const QSize frame = QComboBox::sizeHint();
     const int letter = fontMetrics().averageCharWidth();
@@ -149,7 +143,7 @@ void DropDownList::keyPressEvent(QKeyEvent* event) {
     if (key == Qt::Key_Escape && m_waiting) return takeBack();
     if (m_acts == WhenOpen && (isText || isMove(key))) {
         if (!m_open->isOpen()) return showPopup();
-        const int item = findNext(event->text(), view()->currentIndex().row() + 1);
+        const int item = findItem(event->text());
         if (item > 0) view()->setCurrentIndex(model()->index(item - 1, 0));
         return;
     }
@@ -177,7 +171,8 @@ void DropDownList::search(const QString& letter) {
     int item = findItem(m_typed);
     if (item < 0 && (isNew || m_typed.count(letter) == m_typed.size())) {
         m_typed = letter;
-        item = findNext(letter, selectedIndex());
+        item = findItem(letter, selectedIndex());
+        if (item < 0) item = findItem(letter);
     }
     if (item > 0)
         selectItem(item);

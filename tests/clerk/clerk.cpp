@@ -91,7 +91,8 @@ QString Clerk::typeAndLook(unsigned dice) {
     if (!goesOn) {
         const bool isThere = label ? clickAt(label->name, label->place) : clickInto(*cell);
         if (answerBoxes()) return leaveRefused();
-        if (!isThere) return expectNothingFrom("7");
+        if (!isThere || !see([&] { return m_desk.everything().contains(name); }))
+            return expectNothingFrom("7");
     }
     if (!typing->keys.isEmpty()) {
         const QString keys = random(2) || isTick ? typing->keys : beginAndGlance(*cell, typing->keys);

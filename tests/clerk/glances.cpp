@@ -57,7 +57,8 @@ std::optional<QPoint> Clerk::openMenu() {
         m_hand.press(menu->keys);
     else
         m_hand.click(menu->place);
-    if (!see(isMenuOpen)) m_fault = menu->keys + " opens no menu";
+    // A choice that waits in a list is taken first, and may ask something.
+    if (!answerBoxes() && !see(isMenuOpen)) m_fault = menu->keys + " opens no menu";
     return menu->place;
 }
 
