@@ -2,6 +2,7 @@
 #include "platform/ui/window.h"
 #include "tests/clerk/clerk.h"
 
+#include <QApplication>
 #include <QLabel>
 #include <QMenuBar>
 
@@ -101,7 +102,9 @@ void Clerk::resizeWindow() {
         const QWidget* window = m_desk.window;
         const int height = window->geometry().top() - window->frameGeometry().top();
         if (height < 8 || window->minimumSize() == window->maximumSize()) return {};
-        return QPoint(window->frameGeometry().center().x(), window->geometry().top() - height / 2);
+        const QPoint place(window->frameGeometry().center().x(), window->geometry().top() - height / 2);
+        return QApplication::widgetAt(place) ? std::nullopt
+                                             : std::optional(place); // an open list may cover it
     });
     if (!title) return visitOtherProgram();
     tell("maximises the window or brings it back");
