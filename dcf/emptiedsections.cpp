@@ -3,6 +3,8 @@
 #include "dcf/fillings.h"
 #include "forms/school.h"
 
+#include <algorithm>
+
 bool saveAndEmptyOlder(const School& school, const QString& table, const std::function<bool()>& save) {
     static const QString covered = [] {
         QStringList conditions;
@@ -11,8 +13,9 @@ bool saveAndEmptyOlder(const School& school, const QString& table, const std::fu
     }();
     const Values arguments{school.year, school.code};
     ResultTable before, now;
-    if (!tran_orcl.read(covered, arguments, before) || !save() || !tran_orcl.read(covered, arguments, now))
-        return false;
+    if (!tran_orcl.read(covered, arguments, before) || !save()) return false;
+    if (std::ranges::none_of(before.values, &Value::integer)) return true; // as for nearly all schools
+    if (!tran_orcl.read(covered, arguments, now)) return false;
     for (int i = 0; i < now.values.size(); i++) {
         const Filling& filling = *fillingsFromOlder()[i];
         const bool isEmptied = before.values[i].integer() && !now.values[i].integer();
