@@ -2,6 +2,7 @@
 
 #include "current/academicyear.h"
 #include "dcf/fillings.h"
+#include "dcf/sectionrows.h"
 #include "dcf/sections.h"
 #include "platform/data/paperpages.h"
 #include "platform/system/text.h"
@@ -30,9 +31,9 @@ FormRun::FormRun(const QStringList& names, const PageStyle& style) : m_style(sty
         if (!hasItsTables(page)) continue;
         addSections(*kind);
         for (const int item : kind->items) addSections(*findPage(item));
-        // Pages that are printed in one go make the school's record, whichever they are.
-        if (!kind->items.isEmpty() && !m_sections.contains(particularsSection))
-            m_sections << particularsSection;
+        m_inOneGo |= !kind->items.isEmpty();
+        // With page A go the year's supplementary questions, as if their own page was printed.
+        if (kind->items.contains(2)) addSections(*findPage(12));
         m_pages.push_back(std::make_unique<Page>());
         m_pages.back()->name = name;
         m_pages.back()->store.setTransaction(tran_orcl);
@@ -62,6 +63,7 @@ void FormRun::makeRows(const QString& code) {
         if (!done && reason.isEmpty()) reason = tran_orcl.SQLErrText;
     };
     for (const int number : m_sections) note(findSection(number)->completeRows(school));
+    if (m_inOneGo) note(makeSchoolRows(code, school.name, school.year));
     note(tran_orcl.commit());
     if (reason.isEmpty()) return;
     if (m_reason.isEmpty()) m_reason = reason;

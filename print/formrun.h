@@ -9,8 +9,9 @@ class FormRun {
 public:
     FormRun(const QStringList& names, const PageStyle& style);
 
-    /// Makes the rows that the pages need and the school lacks, in the year in use alone. A row that can't be
-    /// made is missing on its page; everything else is printed.
+    /// Makes the rows that the pages need and the school lacks, in the year in use alone. Pages that are
+    /// printed in one go make those of all sections. A row that can't be made is missing on its page;
+    /// everything else is printed.
     void makeRows(const QString& school);
     /// Tells the user which rows couldn't be made; empty when all were.
     QString missingRows() const;
@@ -37,7 +38,8 @@ private:
 
     const PageStyle m_style;
     std::vector<std::unique_ptr<Page>> m_pages;
-    QList<int> m_sections;    ///< the sections whose rows makeRows() makes
+    QList<int> m_sections;    ///< the sections whose rows the pages need
+    bool m_inOneGo = false;   ///< pages made of others are printed
     QStringList m_incomplete; ///< schools that lack rows
     QString m_reason;         ///< why the first of these schools lacks rows
 };

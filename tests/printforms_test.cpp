@@ -533,7 +533,19 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
 
 TEST_F(PrintForms, PagesInOneGo) {
     testAnswers().printTo = folder() + "/run.pdf";
-    inPrintWindow({}, [](Window& window) {
+    const auto deleteRows = [] {
+        for (const char* table : {"MDM", "REPEATERS", "ATTENDANCE09", "LABDETAILS"})
+            run(QString("delete from VEMU2K_") + table);
+        tran_orcl.commit();
+    };
+    const auto yearsWithRows = [] {
+        return stored("select AC_YEAR, count(distinct part) from (select AC_YEAR, 1 as part from VEMU2K_MDM "
+                      "union all select AC_YEAR, 2 from VEMU2K_REPEATERS "
+                      "union all select AC_YEAR, 3 from VEMU2K_ATTENDANCE09 "
+                      "union all select AC_YEAR, 4 from VEMU2K_LABDETAILS) group by 1");
+    };
+    inPrintWindow({}, [=](Window& window) {
+        deleteRows();
         click(window, "cb_removeall");
         click(window, "cb_moveall");
         choose(window, "ddlb_classes", "1-1 to 8 (Elementary)");
@@ -544,13 +556,22 @@ TEST_F(PrintForms, PagesInOneGo) {
         const DataView& preview = *window.control<DataView>("dw_1");
         EXPECT_EQ(preview.title(), "Dw_Master_Print_aa1bb1");
         EXPECT_EQ(preview.pageCount(), 5);
+        EXPECT_EQ(yearsWithRows(), "2009-10 4") << "of all sections, in the year in use";
         screenshot(window, "print-onego");
+
+        deleteRows();
+        choose(window, "ddlb_year", "2008-09");
+        answer(Answer::Yes);
+        click(window, "cb_printall");
+        EXPECT_EQ(yearsWithRows(), "");
+        choose(window, "ddlb_year", "2009-10");
 
         testAnswers().printTo += 'C';
         choose(window, "ddlb_classes", "2-1 to 10 (Secondary)");
         choose(window, "ddlb_lang", "19 - English");
         answer(Answer::Yes);
         click(window, "cb_printall_enr");
+        EXPECT_EQ(yearsWithRows(), "2009-10 4");
     });
     const QString others = sheets(testAnswers().printTo).join(' ').simplified();
     EXPECT_TRUE(others.startsWith("C. Teachers"));
