@@ -43,7 +43,8 @@ void translateYears(Cell& cell, const PageStyle& style) {
 void nameByText(Cell& cell, const Column& column, int place, const PageStyle& style) {
     QHash<QString, QString> texts;
     for (const Code& code : column.codes) texts.insert(code.value.text(), style(code.text));
-    if (column.name == "MEDINSTR") texts.insert(QString::number(noMedium), {}); // room to write another one
+    if (column.name == "MEDINSTR")
+        for (const int none : {noMedium, 99}) texts.insert(QString::number(none), {}); // room to write one
     cell.value = [place, texts](const RowRef& row) -> Value {
         const QString stored = row[place].text();
         return texts.value(stored, stored);
