@@ -2,7 +2,6 @@
 
 #include "dcf/sectionrows.h"
 #include "forms/answers.h"
-#include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "print/codetexts.h"
 #include "schema/columnsof.h"
@@ -113,17 +112,13 @@ private:
 
 } // namespace
 
-std::function<bool(const RowRef&)> holdsOnly(const QList<std::pair<QString, Value>>& values,
-                                             const Definition& d) {
-    std::vector<std::pair<int, Value>> made;
-    for (const auto& [column, value] : values)
-        if (const int place = d.columnIndex(column); place >= 0) made.push_back({place, value});
-    return [made](const RowRef& row) {
-        return std::ranges::all_of(made, [&](const auto& each) {
-            const Value& value = row[each.first];
-            return value.isNull() || value == each.second;
-        });
-    };
+void leaveOpen(Column& column, const QList<Value>& made, const QString& isAnswered) {
+    QStringList values;
+    for (const Value& value : made)
+        if (!value.isNull()) values << '\'' + value.text() + '\'';
+    column.stored =
+        QString("case when %1 or %2 not in (%3) then %2 end").arg(isAnswered, column.name, values.join(", "));
+    column.written = false;
 }
 
 /// Makes the query find one row even if the school has no record.
@@ -132,20 +127,28 @@ static void selectRecord(Definition& d) {
     d.query.prepend(RowMaker{{.table = d.table}}.withAllRows(d.table));
 }
 
-static std::function<bool(const RowRef&)> untouched(const Definition& d) {
-    const RowMaker& maker = d.table == "VEMU2K_MDM" ? f_insert_mdm : f_insert_vemu2001;
-    QList<std::pair<QString, Value>> made;
-    for (const Column& column : d.columns)
-        if (const auto value = maker.valueOf(d.table, column.name)) made.append({column.name, *value});
-    return holdsOnly(made, d);
+/// The days are entered with the first answers. Before, "0 visits" or "No" may be an answer that nobody gave.
+static void leaveUnanswered(Definition& d) {
+    const bool isMeals = d.table == "VEMU2K_MDM";
+    const RowMaker& maker = isMeals ? f_insert_mdm : f_insert_vemu2001;
+    const QString hasDays = isMeals ? "DAYS_WITHFOOD > 0 or DAYS_WITHOUTFOOD > 0" : hasSchoolDays;
+    for (Column& column : d.columns) {
+        if (column.type != Type::Number) continue;
+        QList<Value> made{0, column.initial}; // a carried record begins with the table's values
+        if (const auto value = maker.valueOf(d.table, column.name))
+            made << *value;
+        else
+            made << 2 << 9; // taken from the school's record, which may have no answer
+        leaveOpen(column, made, hasDays);
+    }
 }
 
 Definition paperRecord(const QString& table, const QStringList& asked) {
     Definition d{.arguments = {"School", "Year"}, .table = table};
     for (const Column& column : columnsOf(table))
         if (asked.contains(column.name)) d.columns.push_back(column);
+    leaveUnanswered(d);
     selectRecord(d);
-    d.blank = untouched(d);
     return d;
 }
 

@@ -7,11 +7,14 @@
 /// that are stored stand in the boxes.
 Definition paperForm(const QString& table, const Questions& questions, const PageStyle& style);
 
-/// The school's record in a table, with the columns asked. One that nobody has filled in prints empty.
+/// The school's record in a table, with the columns asked.
 Definition paperRecord(const QString& table, const QStringList& asked);
-/// For Definition::blank: rows that hold what they were made with.
-std::function<bool(const RowRef&)> holdsOnly(const QList<std::pair<QString, Value>>& values,
-                                             const Definition& definition);
+
+/// Makes a column's box print empty while it holds a value with which its row was made: the head teacher
+/// would have to write over it. `isAnswered`: from when on it prints as stored, in SQL.
+void leaveOpen(Column& column, const QList<Value>& made, const QString& isAnswered);
+/// Whether the school's instructional days are entered.
+constexpr const char* hasSchoolDays = "WORKDAYS > 0";
 
 /// Tracks of a line across the paper; a box takes five or more.
 constexpr int paperTracks = 40;

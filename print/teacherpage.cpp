@@ -1,11 +1,12 @@
 #include "forms/recordforms.h"
-#include "platform/data/row.h"
 #include "platform/data/shapes.h"
 #include "print/codetexts.h"
 #include "print/paperform.h"
 #include "print/sectionpapers.h"
 #include "schema/catalogue.h"
 #include "schema/columnsof.h"
+
+#include <QHash>
 
 namespace {
 
@@ -23,6 +24,22 @@ Questions questionsOf(const PageStyle& style) {
     return teacherQuestions(school);
 }
 
+/// A post that nobody has filled in holds nothing but texts and codes to be replaced. A teacher keeps his
+/// answers from year to year, except for the trainings and the days on other work.
+void leavePostsOpen(Definition& d) {
+    QHash<QString, Value> made;
+    for (const auto& [column, value] : blankTeacher({}, 0)) made.insert(column, value);
+    const QString isNamed = "TCHNAME <> '" + made["TCHNAME"].text() + '\'',
+                  hasDays = QString(" and exists (select 1 from VEMU2K_MASTER where SCHCODE = :School and "
+                                    "AC_YEAR = :Year and ") +
+                            hasSchoolDays + ')';
+    for (Column& column : d.columns) {
+        if (column.name == "SLNO") continue;
+        const bool isOfYear = knownTable(d.table).knownColumn(column.name).holds == Holds::Count;
+        leaveOpen(column, {made.value(column.name), column.initial}, isNamed + (isOfYear ? hasDays : ""));
+    }
+}
+
 } // namespace
 
 /// A teacher takes as many lines as his questions need, in their order.
@@ -34,14 +51,8 @@ Definition teachersPaper(const PageStyle& style) {
                 return question.columns == column.name;
             }))
             d.columns.push_back(column);
+    leavePostsOpen(d);
     selectFrom(d, "where SCHCODE = :School and AC_YEAR = :Year order by SLNO");
-    QList<std::pair<QString, Value>> made = blankTeacher({}, 0); // for a post that nobody has filled in
-    // Columns that blankTeacher() leaves out begin with the table's own values.
-    for (const Question& question : questions)
-        if (std::ranges::none_of(made, [&](const auto& each) { return each.first == question.columns; }))
-            made.append({question.columns, knownTable(d.table).knownColumn(question.columns).initial});
-    made.removeIf([](const auto& each) { return each.first == "SLNO"; });
-    d.blank = holdsOnly(made, d);
 
     Block heads{.lines = {{{.text = style("No."), .look = Look::Head}}}, .even = true},
         fields{.lines = {{{.column = "SLNO", .look = Look::Display, .align = Align::Centre, .bold = true}}},

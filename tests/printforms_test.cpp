@@ -582,29 +582,52 @@ TEST_F(PrintForms, PagesInOneGo) {
     EXPECT_FALSE(pages[0].contains("Particulars")) << "they follow the language";
 }
 
-TEST_F(PrintForms, ARecordThatNobodyFilledInPrintsEmpty) {
+/// The head teacher would have to write over them.
+TEST_F(PrintForms, AnswersThatNobodyGavePrintEmpty) {
     addSchool("0300101", "New", "2009-10");
     ASSERT_TRUE(makeSchoolRows("0300101", "New"));
-    const QRegularExpression box("   +\\d+$", QRegularExpression::MultilineOption);
+    /// How many lines of a page end in a number.
+    const auto answers = [this](const char* page) {
+        static const QRegularExpression box("\\S   +\\d+$", QRegularExpression::MultilineOption);
+        qsizetype found = 0;
+        for (const QString& sheet : printed(page, "0300101")) found += sheet.section("0300101", 1).count(box);
+        return found;
+    };
     for (const char* page :
          {"Dw_Master_A1_Print", "Dw_Master_B_Print", "Dw_Master_B1_Print", "Dw_Master_DE_Print"})
-        for (const QString& sheet : printed(page, "0300101")) {
-            const QString form = sheet.section("0300101", 1);
-            EXPECT_FALSE(form.contains(box)) << form.toStdString();
-        }
+        EXPECT_EQ(answers(page), 0) << page;
     EXPECT_TRUE(printed("Dw_Master_DE_Print", "0300101").join('\n').contains("Sections"));
-    run("update VEMU2K_MASTER set TOILETG = 3 where SCHCODE = '0300101'");
-    EXPECT_TRUE(printed("Dw_Master_B_Print", "0300101").join('\n').contains(box));
+    EXPECT_FALSE(printed("Dw_Master_GH_Print", "0300101").join('\n').contains("No Response"))
+        << "room for the first medium";
+
+    // As a school begins its next year: some answers are carried, the others are the tables' own.
+    run("update VEMU2K_MASTER set TOILETG = 3, SCHRESI = 2, CAL_YN = 2, LIBRARY_YN = 2, WORKDAYS = 0 "
+        "where SCHCODE = '0300101'");
+    EXPECT_EQ(answers("Dw_Master_B_Print"), 1);
+    EXPECT_EQ(answers("Dw_Master_A1_Print"), 1);
+    run("update VEMU2K_MDM set WATER_YN = 1 where SCHCODE = '0300101'");
+    EXPECT_EQ(answers("Dw_Master_B1_Print"), 1);
 
     run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, TCHCODE, TCHNAME, SEX, CASTE, CATEGORY, "
         "SCIENCEUPTO) "
         "values ('0300101', '2009-10', 1, 'Tch Code', 'Type Tch Name Here', 9, 9, 9, 9)");
-    const auto teachers = [this] { return printed("Dw_Master_C_Print", "0300101").join('\n'); };
-    EXPECT_FALSE(teachers().contains("Type Tch"));
+    const auto teacher = [this] {
+        const QString page = printed("Dw_Master_C_Print", "0300101").join('\n');
+        return page.section("special needs", 1).section("Sex:", 0, 0).simplified();
+    };
+    EXPECT_EQ(teacher(), "1") << "his number";
     run("update VEMU2K_TEACHER set DOB = '1960-05-31' where SCHCODE = '0300101'");
-    EXPECT_TRUE(teachers().contains("31/05/1960")) << "his name isn't known yet";
-    run("update VEMU2K_TEACHER set TCHCODE = '030010100001' where SCHCODE = '0300101'");
-    EXPECT_TRUE(teachers().contains("030010100001"));
+    EXPECT_EQ(teacher(), "1 31/05/1960") << "his name isn't known yet";
+    run("update VEMU2K_TEACHER set TCHNAME = 'Asha', TRNCRC = 12 where SCHCODE = '0300101'");
+    const QString kept = teacher();
+    EXPECT_TRUE(kept.contains("Asha") && kept.contains(" 12 ")) << kept.toStdString();
+
+    run("update VEMU2K_MASTER set WORKDAYS = 220 where SCHCODE = '0300101'");
+    run("update VEMU2K_MDM set DAYS_WITHOUTFOOD = 4 where SCHCODE = '0300101'");
+    EXPECT_GT(answers("Dw_Master_A1_Print"), 20) << "now they are answers";
+    EXPECT_GT(answers("Dw_Master_B_Print"), 30);
+    EXPECT_GT(answers("Dw_Master_B1_Print"), 8);
+    EXPECT_EQ(teacher().count(" 0"), kept.count(" 0") + 4) << "trainings and days on other work";
 }
 
 TEST_F(PrintForms, EverySheetNamesItsSchoolInBothLanguages) {
