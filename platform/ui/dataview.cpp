@@ -236,8 +236,10 @@ bool DataView::event(QEvent* event) {
 
 void DataView::resizeEvent(QResizeEvent*) {
     d->placeTitle();
-    d->reveal |= isAncestorOf(window()->focusWidget()); // hasFocus() is false while a window opens
+    const bool hasKeys = isAncestorOf(window()->focusWidget()); // hasFocus() is false while a window opens
+    d->reveal |= hasKeys;
     d->arrange();
+    if (hasKeys) d->sheet.scrollBack(d->editor.cell());
 }
 
 void DataView::changeEvent(QEvent* event) {

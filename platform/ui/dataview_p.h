@@ -110,6 +110,7 @@ struct DataView::Private {
     // Keys and mouse.
     /// The cell where the mouse button went down last: both halves of a double click belong to this cell.
     CellPosition pressed;
+    bool clicking = false; ///< press() runs: whatever scrolls now does it under the mouse
     void press(QMouseEvent* event);
     CellPosition named(const QPointF& point) const; ///< the cell that a click on a label chooses; {} = none
     bool takeKey(QKeyEvent* event);

@@ -61,7 +61,9 @@ void DataView::Private::arrange() {
     if (view.isVisible() && std::exchange(reveal, false)) { // before it is visible it has no size yet
         // A row in which nothing can be typed is shown where its first field stands.
         const bool isClosed = column < 0 && !cursor.place && !sheet.fields().empty();
-        sheet.scrollTo({row, isClosed ? sheet.fields().front().column : column});
+        const CellPosition to{row, isClosed ? sheet.fields().front().column : column};
+        if (!clicking && view.definition().pagePerRow) sheet.scrollBack(to); // to the labels
+        sheet.scrollTo(to, !clicking);
     }
     if (cell != editor.cell()) {
         steps++;
@@ -170,7 +172,7 @@ bool DataView::Private::accept() {
 bool DataView::Private::refuse() {
     steps++;
     if (!editor.isOpen()) return false;
-    sheet.scrollTo(editor.cell());
+    sheet.scrollTo(editor.cell(), false);
     editor.widget()->setFocus();
     editor.choose();
     return false;
@@ -188,7 +190,7 @@ void DataView::Private::store() {
 
 void DataView::Private::typed() {
     const CellPosition cell = editor.cell();
-    sheet.scrollTo(cell);
+    sheet.scrollTo(cell, false);
     raise(view.on.editchanged, cell.row, view.definition().columns[cell.column].name, editor.text());
 }
 

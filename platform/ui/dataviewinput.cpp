@@ -4,6 +4,7 @@
 
 #include <QApplication>
 #include <QKeyEvent>
+#include <QScopedValueRollback>
 #include <QScrollBar>
 
 // Keys and mouse.
@@ -201,6 +202,7 @@ void DataView::mousePressEvent(QMouseEvent* event) { d->press(event); }
 /// The first click chooses a cell, ticks a box, opens a list; a further one sets the caret in words. A click
 /// on a label only chooses the cell that it names, a right click only the one whose menu it opens.
 void DataView::Private::press(QMouseEvent* event) {
+    const QScopedValueRollback click(clicking, true);
     const bool wasHere = editor.hasFocus();
     if (!wasHere && view.focusPolicy() != Qt::NoFocus) view.setFocus(Qt::MouseFocusReason);
     arrange();

@@ -1,5 +1,6 @@
 #include "platform/ui/sheet.h"
 
+#include "platform/data/cellsizes.h"
 #include "platform/data/painter.h"
 #include "platform/ui/scrollrange.h"
 #include "platform/ui/windowbody.h"
@@ -209,8 +210,10 @@ std::vector<int> Sheet::fieldsNamedAt(const QPointF& point) const {
     };
     const double top = corner(strip->row).y();
     const auto& places = m_layout->places(*strip);
-    const auto label = std::ranges::find_if(places, [&](const Place& place) {
-        return isLabel(*place.cell) && !isBlank(*place.cell) && isAt(place, top, point);
+    const auto label = std::ranges::find_if(places, [&](Place place) {
+        if (!isLabel(*place.cell) || isBlank(*place.cell) || place.rect.isEmpty()) return false;
+        if (!place.framed) place.rect.adjust(0, -gap, 2 * gap, gap); // the free room around it
+        return isAt(place, top, point);
     });
     std::vector<int> fields;
     for (auto place = label; place != places.end(); place++) {
@@ -232,14 +235,14 @@ static void scrollBy(QScrollBar* bar, double pixels) {
     bar->setValue(bar->value() + int(pixels < 0 ? std::floor(pixels) : std::ceil(pixels)));
 }
 
-void Sheet::scrollTo(CellPosition cell) {
+void Sheet::scrollTo(CellPosition cell, bool further) {
     const int index = layout().stripOfRow(cell.row);
     if (index < 0) return;
     const Strip& strip = m_layout->strips()[index];
-    const bool hasRoom = strip.height <= freeArea(cell).height();
-    if (!hasRoom && cellRect(cell).isEmpty()) return;
-    scrollDown(cell, strip, hasRoom);
-    if (const Place* place = this->place(strip, cell.column); place && !place->frozen) scrollAcross(cell);
+    if (strip.height > freeArea(cell).height() && cellRect(cell).isEmpty()) return;
+    scrollDown(cell, strip, further);
+    if (const Place* place = this->place(strip, cell.column); place && !place->frozen)
+        scrollAcross(cell, further);
 
     // On a small screen a part of the grid itself may be out of view. Without a cell the row has to be in
     // view, whatever part of it.
@@ -248,33 +251,37 @@ void Sheet::scrollTo(CellPosition cell) {
         const double middle = m_area.viewport()->visibleRegion().boundingRect().center().x() / scale;
         seen = {middle, corner(cell.row).y(), 1, strip.height};
     }
+    const int beside = further ? WindowBody::ofNext : 0;
     if (m_area.isAncestorOf(m_area.window()->focusWidget()))
-        WindowBody::reveal(*m_area.viewport(), QRectF(seen.topLeft() * scale, seen.size() * scale).toRect());
+        WindowBody::reveal(*m_area.viewport(), QRectF(seen.topLeft() * scale, seen.size() * scale).toRect(),
+                           beside);
 }
 
-/// The whole row comes into view where there is room for it, else only the cell.
-void Sheet::scrollDown(CellPosition cell, const Strip& row, bool hasRoom) {
+/// Keys bring the whole row into view where there is room for it, a click only the cell.
+void Sheet::scrollDown(CellPosition cell, const Strip& row, bool further) {
     const QRectF rect = cellRect(cell), free = freeArea(cell);
-    const double top = hasRoom ? areas().rows + row.y : rect.top(),
-                 bottom = hasRoom ? top + row.height : rect.bottom();
+    const bool hasRoom = row.height <= free.height(), isWhole = hasRoom && (further || rect.isEmpty());
+    const double top = isWhole ? areas().rows + row.y : rect.top(),
+                 bottom = isWhole ? top + row.height : rect.bottom();
     double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
-    // Scrolling goes half a window further than needed, so that the fields of the next Tabs are in view.
-    if (down != 0 && (!hasRoom || m_layout->store().definition().arrowsMove))
+    if (down != 0 && further && (!hasRoom || m_layout->store().definition().arrowsMove))
         down += std::copysign(std::max(0.0, free.height() - rect.height()) / 2, down);
     scrollBy(m_area.verticalScrollBar(), down * scale);
 }
 
-/// Where the cell is in view with the scroll bar at its left end, the bar goes there: then the cell's label
-/// is in view, too. A cell wider than the window shows its beginning.
-void Sheet::scrollAcross(CellPosition cell) {
+/// A cell wider than the window shows its beginning.
+void Sheet::scrollAcross(CellPosition cell, bool further) {
     const QRectF rect = cellRect(cell), free = freeArea(cell);
-    const double right = rect.right() + 1; // with its frame
-    double across = std::min(rect.left() - free.left(), std::max(0.0, right - free.right()));
-    if (right + scrolled().x() <= free.right())
-        across = -scrolled().x();
-    else if (across != 0 && !m_layout->store().definition().pagePerRow) // forms keep labels in view
+    double across = std::min(rect.left() - free.left(), std::max(0.0, rect.right() - free.right()));
+    if (across != 0 && further && !m_layout->store().definition().pagePerRow)
         across += std::copysign(std::max(0.0, free.width() - rect.width()) / 2, across);
     scrollBy(m_area.horizontalScrollBar(), across * scale);
+}
+
+void Sheet::scrollBack(CellPosition cell) {
+    const QRectF rect = cellRect(cell);
+    if (!rect.isEmpty() && rect.right() + scrolled().x() <= freeArea(cell).right())
+        m_area.horizontalScrollBar()->setValue(0);
 }
 
 void Sheet::redraw(CellPosition cell) const {

@@ -236,6 +236,76 @@ TEST_F(DataViewPages, OnASmallScreenTheWindowScrollsToWhatHasTheKeys) {
     settle();
     EXPECT_EQ(window->saves, saves + 1);
     EXPECT_EQ(bar->value(), scrolled);
+    const QWidget* seen = window->findChild<QScrollArea*>()->viewport();
+    const QPoint edge = seen->mapTo(window, QPoint(30, seen->height() - 1));
+    for (int cut = 60; cut < 80; cut++) {
+        bar->setValue(cut);
+        QTest::lastMouseTimestamp += QTest::mouseDoubleClickInterval;
+        QTest::mouseClick(window->windowHandle(), Qt::LeftButton, {}, edge);
+        settle();
+        const QPoint place = schools.viewport()->mapFrom(window, edge);
+        EXPECT_TRUE(schools.cellRect(schools.currentRow(), "code").contains(place)) << cut;
+    }
+}
+
+/// Else the next click, or the second half of a double click, would hit another cell.
+TEST_F(DataViewPages, WhatIsClickedStaysUnderTheMouse) {
+    Definition list{.columns = {{.name = "item", .written = false}}, .table = "counts", .arrowsMove = true};
+    std::vector<Caption> counts;
+    for (const char letter : std::string("abcdefghijklmnop")) {
+        list.columns.push_back({.name = QChar(letter), .type = Type::Number, .width = 3});
+        counts.push_back({QChar(letter), QChar(letter)});
+    }
+    makeMatrix(list, {.left = {{"item", "Item"}}, .counts = counts, .across = false, .down = false});
+    DataView& view = open(0, list);
+    for (int row = 1; row <= 60; row++) view.insertRow();
+    window->resize(330, 260);
+    settle();
+    QScrollBar *across = view.horizontalScrollBar(), *down = view.verticalScrollBar();
+    const QRect seen = view.viewport()->rect();
+    const QPoint corner = view.cellRect(1, "a").topLeft(); // under the headings, beside the names
+    for (int scrolled = 40; scrolled < 120; scrolled += 3)
+        for (const QPoint& place : {seen.center(), seen.bottomRight(), corner}) {
+            across->setValue(scrolled);
+            down->setValue(scrolled);
+            clickAt(view.viewport(), place);
+            const QPoint after(across->value(), down->value());
+            const QRect cell = view.cellRect(view.currentRow(), view.currentColumn());
+            EXPECT_TRUE(cell.contains(place)) << scrolled << ' ' << place.x();
+            EXPECT_TRUE(place != seen.center() || after == QPoint(scrolled, scrolled)) << scrolled;
+            type(*window, "7");
+            EXPECT_EQ(QPoint(across->value(), down->value()), after) << "typing moves nothing";
+        }
+    clickAt(view.viewport(), seen.bottomRight());
+    const int before = across->value();
+    press(*window, "Tab");
+    EXPECT_GT(across->value(), before + seen.width() / 4) << "keys show what comes next";
+}
+
+TEST_F(DataViewPages, AClickAroundALabelIsForItsAnswer) {
+    Definition form{.columns = {{.name = "name", .width = 9}, {.name = "head", .width = 9}},
+                    .table = "school"};
+    form.detail.push_back({.lines = {{{.text = "1"},
+                                      {.text = "Name"},
+                                      {.column = "name", .look = Look::Field},
+                                      {.chars = 3},
+                                      {.text = "2"},
+                                      {.text = "Head"},
+                                      {.column = "head", .look = Look::Field}}},
+                           .frame = false});
+    form.pagePerRow = true;
+    DataView& view = open(0, form);
+    view.insertRow();
+    settle();
+    const QRect name = view.cellRect(1, "name"), head = view.cellRect(1, "head");
+    const auto chosen = [&](int x) {
+        view.chooseNoCell();
+        clickAt(view.viewport(), {x, name.center().y()});
+        return view.currentColumn();
+    };
+    for (int x = 0; x < name.left(); x++) EXPECT_EQ(chosen(x), "name") << x;
+    EXPECT_EQ(chosen(name.right() + 3), "") << "the room around an answer";
+    EXPECT_EQ(chosen(head.left() - 3), "head");
 }
 
 TEST_F(DataViewPages, AWindowThatGrowsShowsWhatStandsBeforeItsCell) {
