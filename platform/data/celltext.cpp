@@ -8,7 +8,7 @@ static CellText columnText(const DataStore& store, const Cell& cell, const Colum
     if (column.type == Type::Text && !column.hasList()) return {value.text()};
     if (column.type != Type::Number || column.hasList()) return {store.shownText(column.name, value)};
     const QString& mask = cell.mask.isEmpty() ? column.mask : cell.mask;
-    return {mask.isEmpty() ? value.text() : numberText(value, mask), true};
+    return {mask.isEmpty() ? value.text() : numberText(value.number(), mask), true};
 }
 
 CellText cellText(const DataStore& store, const Cell& cell, int column, const RowRef& row) {
@@ -16,7 +16,7 @@ CellText cellText(const DataStore& store, const Cell& cell, int column, const Ro
     if (!cell.value) return {cell.text};
     Value value = cell.value(row);
     if (!value.isNumber()) return {value.text()};
-    return {cell.mask.isEmpty() ? value.text() : numberText(value, cell.mask), true};
+    return {cell.mask.isEmpty() ? value.text() : numberText(value.number(), cell.mask), true};
 }
 
 QString cellText(const DataStore& store, const Cell& cell, const RowRef& row) {

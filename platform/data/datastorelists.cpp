@@ -95,5 +95,5 @@ QString DataStore::Private::shown(int column, const Value& value) const {
         if (found != list.byValue.cend()) return list.entries[*found].text;
     }
     if (of.type == Type::Date) return shownDate(value.text());
-    return of.mask.isEmpty() || !value.isNumber() ? value.text() : numberText(value, of.mask);
+    return of.mask.isEmpty() || !value.isNumber() ? value.text() : numberText(value.number(), of.mask);
 }

@@ -43,11 +43,9 @@ QString firstOf(const QStringList& texts, qsizetype most, const QString& between
     return first + between.back() + QString("and %1 more").arg(texts.size() - most);
 }
 
-QString numberText(const Value& number, const QString& mask) {
-    if (number.isNull() || mask.isEmpty()) return number.text();
-
+QString numberText(double number, const QString& mask) {
     const QString wholeMask = mask.section(u'.', 0, 0), decimalMask = mask.section(u'.', 1);
-    QString digits = rounded(std::abs(number.number()), int(decimalMask.size()));
+    QString digits = rounded(std::abs(number), int(decimalMask.size()));
     const bool isZero = digits.count(u'0') + digits.count(u'.') == digits.size();
     QString whole = digits.section(u'.', 0, 0), decimals = digits.section(u'.', 1);
 
@@ -59,7 +57,7 @@ QString numberText(const Value& number, const QString& mask) {
     const QStringList groups = wholeMask.split(u',');
     if (groups.size() > 1)
         group(whole, groups.last().size(), groups.size() > 2 ? groups[groups.size() - 2].size() : 3);
-    const QString sign = number.number() < 0 && !isZero ? "-" : "";
+    const QString sign = number < 0 && !isZero ? "-" : "";
     return sign + whole + (decimals.isEmpty() ? QString() : u'.' + decimals);
 }
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "platform/db/value.h"
-
 #include <QDateTime>
+#include <QStringList>
 
 /// Text functions that scripts share. A null text stays null.
 
@@ -13,7 +12,7 @@ inline QString quoted(const QString& text) { return u'"' + text + u'"'; }
 /// As many texts as a box has room for, and how many others there are: "01, 02 and 3 more".
 QString firstOf(const QStringList& texts, qsizetype most, const QString& between = ", ");
 
-/// The number by a mask: "#,##0", "0.00", "##0.0", "#,##,##0" (12,34,567) or "" for the general format.
-QString numberText(const Value& number, const QString& mask = {});
+/// The number by a mask: "#,##0", "0.00", "##0.0", "#,##,##0" (12,34,567).
+QString numberText(double number, const QString& mask);
 /// Qt's date patterns with English names in any locale: "dd-MMM-yyyy, hh:mm:ss AP".
 QString dateText(const QDateTime& time, const QString& pattern);

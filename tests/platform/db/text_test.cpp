@@ -1,3 +1,4 @@
+#include "platform/db/value.h"
 #include "platform/system/clock.h"
 #include "platform/system/text.h"
 
@@ -49,7 +50,7 @@ TEST(Value, ComparesNumbersBySizeTextsByLettersAndNullWithNothing) {
 
 TEST(Text, NumbersFollowTheirMask) {
     const struct {
-        Value number;
+        double number;
         const char *mask, *text;
     } cases[] = {
         {1234567, "#,##0", "1,234,567"},
@@ -63,15 +64,10 @@ TEST(Text, NumbersFollowTheirMask) {
         {-0.001, "0.00", "0.00"},
         {0.5, "##0.0", "0.5"},
         {0.25, "#.##", ".25"},
-        {12.5, "", "12.5"},
-        {"1234", "#,##0", "1,234"},
-        {{}, "#,##0", ""},
         {123456789012.0, "#,##0", "123,456,789,012"},
     };
     for (const auto& test : cases)
-        EXPECT_EQ(numberText(test.number, test.mask), test.text)
-            << test.number.text().toStdString() << test.mask;
-    EXPECT_TRUE(numberText({}, "0").isNull());
+        EXPECT_EQ(numberText(test.number, test.mask), test.text) << test.number << test.mask;
 }
 
 TEST(Text, DatesHaveEnglishMonthsEverywhere) {
