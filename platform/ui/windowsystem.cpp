@@ -5,6 +5,7 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/doubleclicks.h"
 #include "platform/ui/heldkeys.h"
+#include "platform/ui/loggingoff.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/openmenus.h"
 #include "platform/ui/script.h"
@@ -101,6 +102,7 @@ WindowSystem::WindowSystem() : QObject(qApp), m_typedAhead(new TypedAhead(this))
     new HeldKeys(this);
     new OpenMenus(this);
     new ComposedText(this);
+    new LoggingOff(this);
     new DoubleClicks(this); // the last one sees events first, so all others belong into watch()
     whileStatementsRun(WorkSign::statement);
     connect(qApp, &QApplication::focusChanged, this, [](QWidget*, QWidget* now) {
@@ -159,22 +161,39 @@ bool WindowSystem::allowsUserToClose(const Window& window) const {
     return window.kind() != Window::ModalNoClose && !scriptRuns();
 }
 
-bool WindowSystem::close(Window& window) {
-    if (window.m_closed) return true;
-    if (std::ranges::find(m_asked, &window, &Asked::window) != m_asked.end()) return false;
-    m_asked.append({&window, QApplication::activeModalWidget()});
-
+static bool agreesToClose(Window& window) {
     bool agreed = true;
-    if (!m_ending && window.metaObject()->indexOfMethod("closequery()") >= 0)
+    if (window.metaObject()->indexOfMethod("closequery()") >= 0)
         runScript([&] {
             agreed = false;
             QMetaObject::invokeMethod(&window, "closequery", Qt::DirectConnection,
                                       Q_RETURN_ARG(bool, agreed));
         });
+    return agreed;
+}
+
+bool WindowSystem::close(Window& window) {
+    if (window.m_closed) return true;
+    if (std::ranges::find(m_asked, &window, &Asked::window) != m_asked.end()) return false;
+    m_asked.append({&window, QApplication::activeModalWidget()});
+
+    bool agreed = m_ending || agreesToClose(window);
     for (Window* child : m_parents.keys(QPointer<Window>(&window))) agreed = agreed && close(*child);
     if (agreed) discard(window);
     m_asked.removeLast();
     return agreed;
+}
+
+bool WindowSystem::mayEnd() {
+    if (scriptRuns() || (!waits().empty() && waits().back()->holdsEvents())) return false;
+    const QList<Window*> windows = m_open;
+    return std::all_of(windows.crbegin(), windows.crend(), [this](Window* window) {
+        if (!m_open.contains(window)) return true; // another one's question has closed it
+        m_asked.append({window, QApplication::activeModalWidget()});
+        const bool agreed = agreesToClose(*window);
+        m_asked.removeLast();
+        return agreed;
+    });
 }
 
 void WindowSystem::discard(Window& window) {

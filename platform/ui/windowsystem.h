@@ -43,6 +43,9 @@ public:
     /// of each window, the closed one would stay visible until the script ends.
     void drawUncovered();
 
+    /// Asks every window whether it may close, the newest first, and closes none. False, too, while a command
+    /// runs or a box stands.
+    bool mayEnd();
     int run(const std::function<void()>& first);
     void end();
     bool isEnding() const { return m_ending; }

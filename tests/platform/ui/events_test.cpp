@@ -118,6 +118,27 @@ TEST_F(EventsTest, EveryRoadOfClosingAsks) {
     EXPECT_TRUE(openWindows().isEmpty());
 }
 
+TEST_F(EventsTest, LoggingOffAsksEveryWindowAndClosesNone) {
+    WindowSystem& system = WindowSystem::instance();
+    JournalWindow *list = frame("list"), *form = frame("form");
+    for (JournalWindow* window : {list, form}) openWindow(window);
+    form->hide();
+    journal.clear();
+    EXPECT_TRUE(system.mayEnd());
+    form->mayClose = false;
+    EXPECT_FALSE(system.mayEnd());
+    EXPECT_EQ(journal, QStringList({"form closequery", "list closequery", "form closequery"}));
+
+    form->mayClose = true;
+    runScript([&] { EXPECT_FALSE(system.mayEnd()) << "a command runs"; });
+    {
+        const Wait box;
+        EXPECT_FALSE(system.mayEnd()) << "a box stands";
+    }
+    EXPECT_TRUE(system.mayEnd());
+    EXPECT_EQ(openWindows().size(), 2);
+}
+
 TEST_F(EventsTest, OnlyDialogsWithACloseBoxCloseByEsc) {
     for (auto [kind, closes] : {std::pair{Window::Modal, true}, {Window::ModalNoClose, false}}) {
         auto* window = new JournalWindow(kind);
