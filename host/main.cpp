@@ -19,18 +19,23 @@ int main(int argc, char** argv) {
     const QCommandLineOption help = options.addHelpOption(), version = options.addVersionOption();
     const QCommandLineOption create(
         "create-database", "Creates the database NAME; the password comes from standard input.", "NAME");
-    const QCommandLineOption user("user", "The new database's first user.", "USER");
+    const QCommandLineOption password(
+        "set-password", "Gives a user of the database NAME, old or new, a password from standard input.",
+        "NAME");
+    const QCommandLineOption user("user", "Whose password it is.", "USER");
     const QCommandLineOption exchange("create-exchange-database",
                                       "Creates the empty database through which blocks are exchanged.");
-    options.addOptions({create, user, exchange});
+    options.addOptions({create, password, user, exchange});
 
     // These options work on a machine without a screen, too: they need no QApplication.
     options.parse(QStringList(argv, argv + argc));
     if (options.isSet(help) || options.isSet(version) || options.isSet(create) || options.isSet(user) ||
-        options.isSet(exchange)) {
+        options.isSet(password) || options.isSet(exchange)) {
         const QCoreApplication application(argc, argv);
         options.process(application);
         if (options.isSet(exchange)) return createExchangeFromTerminal();
+        if (options.isSet(password))
+            return setPasswordFromTerminal(options.value(password), options.value(user));
         return createFromTerminal(options.value(create), options.value(user));
     }
 

@@ -285,6 +285,15 @@ TEST_F(StartTest, TheYearsSchoolsGetTheirNamesFromTheRegister) {
     EXPECT_EQ(withoutStatus, 0); // closing the frame gives all schools a status
 }
 
+/// Returns the exit code.
+static int runInTerminal(QProcess& vemu, const QStringList& options, const char* input) {
+    vemu.start(QCoreApplication::applicationDirPath() + "/../vemu", options);
+    vemu.write(input);
+    vemu.closeWriteChannel();
+    EXPECT_TRUE(vemu.waitForFinished()) << vemu.errorString().toStdString();
+    return vemu.exitCode();
+}
+
 TEST_F(StartTest, TheTerminalCreatesADatabaseWithAPasswordFromStandardInput) {
     QProcess vemu;
     QProcessEnvironment surroundings = QProcessEnvironment::systemEnvironment();
@@ -294,11 +303,7 @@ TEST_F(StartTest, TheTerminalCreatesADatabaseWithAPasswordFromStandardInput) {
     surroundings.remove("QT_QPA_PLATFORM"); // the command needs no screen
     vemu.setProcessEnvironment(surroundings);
     const auto run = [&](const QStringList& options, const char* input) {
-        vemu.start(QCoreApplication::applicationDirPath() + "/../vemu", options);
-        vemu.write(input);
-        vemu.closeWriteChannel();
-        EXPECT_TRUE(vemu.waitForFinished()) << vemu.errorString().toStdString();
-        return vemu.exitCode();
+        return runInTerminal(vemu, options, input);
     };
     const QString file = folder() + "/vemu/south goa.db";
 
@@ -311,4 +316,26 @@ TEST_F(StartTest, TheTerminalCreatesADatabaseWithAPasswordFromStandardInput) {
     EXPECT_EQ(run({"--create-database", "South Goa", "--user", "clerk"}, "other\n"), 1);
     EXPECT_TRUE(vemu.readAllStandardError().contains("already a database"));
     EXPECT_TRUE(contentOf(file) == created);
+}
+
+TEST_F(StartTest, TheTerminalReplacesAForgottenPasswordWhileTheProgramIsOpen) {
+    openCensus();
+    const auto canLogIn = [](const char* user, const char* password) {
+        Transaction login;
+        login.ServerName = "census";
+        login.LogID = user;
+        login.LogPass = password;
+        return login.connect();
+    };
+    QProcess vemu;
+    EXPECT_EQ(runInTerminal(vemu, {"--set-password", "census", "--user", "clerk"}, ""), 1);
+    EXPECT_EQ(runInTerminal(vemu, {"--set-password", "goa", "--user", "clerk"}, "new\n"), 1);
+    EXPECT_TRUE(vemu.readAllStandardError().contains("no database named goa"));
+    EXPECT_EQ(existingDatabases(), QStringList("census"));
+    EXPECT_TRUE(canLogIn("clerk", "secret"));
+    for (const char* user : {"clerk", "head"}) {
+        EXPECT_EQ(runInTerminal(vemu, {"--set-password", "census", "--user", user}, "new\n"), 0);
+        EXPECT_TRUE(canLogIn(user, "new")) << user;
+    }
+    EXPECT_FALSE(canLogIn("clerk", "secret"));
 }
