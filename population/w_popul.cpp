@@ -25,11 +25,11 @@ w_popul::w_popul() : Window(Modal) {
     layout->addWidget(m_nothing);
     layout->addWidget(dw_popul, 1);
     layout->addWidget(actions());
-    // Tab goes from the last place to the grid, not to the lists that say what is counted: a key too many
-    // must not change that.
-    const QList<QWidget*> order = {ddlb_level, m_places[0], m_places[1],    m_places[2],
-                                   dw_popul,   rb_split,    ddlb_enterwhat, ddlb_group};
-    for (int i = 1; i < order.size(); i++) setTabOrder(order[i - 1], order[i]);
+    // Tab goes from the last place to the grid and its commands, and only then to the lists that say what is
+    // counted: a key too many must not change that.
+    setTabOrder(m_places[2], dw_popul);
+    setTabOrder(control("cb_go"), ddlb_enterwhat);
+    setTabOrder(ddlb_enterwhat, ddlb_group);
     attachScripts();
     resize(1280, 640);
 }

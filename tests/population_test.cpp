@@ -165,6 +165,19 @@ TEST_F(PopulationTest, TypedCountsAreAskedAboutBeforeTheyGo) {
     });
 }
 
+TEST_F(PopulationTest, TabLeadsToTheCommandsBeforeTheListsThatSayWhatIsCounted) {
+    count(1, [](Window& window, DataView& grid) {
+        grid.setCurrentRow(grid.rowCount());
+        grid.setCurrentColumn("TOT1113G");
+        QStringList way;
+        for (int i = 0; i < 5; i++) {
+            press(window, "Tab");
+            way << QApplication::focusWidget()->objectName();
+        }
+        EXPECT_EQ(way.join(' '), "rb_split cb_go ddlb_enterwhat ddlb_group ddlb_level");
+    });
+}
+
 TEST_F(PopulationTest, TheExportHasHeadingsAndWholeCodes) {
     count(1, [](Window& window, DataView&) {
         click(window, "rb_export");
