@@ -14,7 +14,7 @@ static QString ages(const QString& group) {
 }
 
 /// A column such as C3B_M14 gets the sum of C3B over the ages of group M14. The rows with CASTEID 0 hold all
-/// castes together.
+/// castes together. CHKBIT tells that the table by age and caste holds these figures, too.
 static QString updateSql() {
     QStringList columns, sums;
     for (const QString& column : knownTable("VEMU2K_ENROLAGE").holding(Holds::Count)) {
@@ -23,6 +23,8 @@ static QString updateSql() {
         columns << column;
         sums << (group == "M16" ? "coalesce(" + sum + ", 0)" : sum);
     }
+    columns << "CHKBIT";
+    sums << "1";
     return "update VEMU2K_ENROLAGE set (" + columns.join(", ") + ") = (select " + sums.join(", ") +
            " from VEMU2K_ENRAGEBYCASTE where SCHCODE = ?1 and AC_YEAR = ?2 and CASTEID = 0) "
            "where SCHCODE = ?1 and AC_YEAR = ?2";

@@ -5,8 +5,8 @@
 
 struct School;
 
-/// Runs `save`, which stores in `table` what was typed for a school. Figures that came from an older table,
-/// and are corrected to nothing, leave that table: once the section has no other figure left, reports would
-/// show them again, and the next filling would bring them back. Where the section had nothing in the place of
-/// some older figures, all stay: nobody has seen those there. So do those typed into the older table itself.
-bool saveAndEmptyOlder(const School& school, const QString& table, const std::function<bool()>& save);
+/// Runs `save`, which stores what was typed for a school. Figures that a filling took from an older table,
+/// and that are corrected to nothing, leave that table: once the section has no other figure left, reports
+/// would show them again, and the next filling would bring them back. All other older figures stay, as nobody
+/// has seen them here.
+bool saveAndEmptyOlder(const School& school, const std::function<bool()>& save);

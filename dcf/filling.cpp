@@ -168,37 +168,25 @@ QStringList Filling::schoolsWithHigherOlderFigures() const {
     return schools;
 }
 
-QString Filling::coversOlderFigures() const {
-    QStringList conditions{madeSum() + " > 0", olderFigures().taken.join(" + ") + " > 0"};
+QString Filling::takenColumns() const {
+    QStringList taken;
     for (const FilledRow& row : rows) {
-        QStringList uncovered;
+        QStringList columns;
         for (const QString& count : counts())
             if (const QString column = olderColumn(knownTable(older), row.figures, count); !column.isEmpty())
-                uncovered << figureOf(row, column) + " and not coalesce(made." + count + ", 0)";
-        if (uncovered.isEmpty()) continue;
-        conditions << "not exists " +
-                          madeRows("1", "made.SCHCODE = older.SCHCODE and (" + uncovered.join(" or ") + ')',
-                                   row.key);
+                columns << "iif(made." + count + ", '" + column + " ', '')";
+        if (!columns.isEmpty())
+            taken << "coalesce(" + madeRows(columns.join(" || "), "made.SCHCODE = older.SCHCODE", row.key) +
+                         ", '')";
     }
-    return "exists (select 1 from " + older +
-           " as older join VEMU2K_MASTER as record using (SCHCODE, AC_YEAR) "
-           "where SCHCODE = ?2 and AC_YEAR = ?1 and " +
-           conditions.join(" and ") + ')';
+    return "(select " + taken.join(" || ") + " from " + older +
+           " as older where SCHCODE = ?2 and AC_YEAR = ?1 and CHKBIT & " + QString::number(mark) + ')';
 }
 
-QString Filling::dropUncoveredFigures() const {
+QString Filling::dropFigures(const QStringList& columns) const {
     QStringList changes = sums;
-    for (const FilledRow& row : rows)
-        for (const QString& count : counts()) {
-            const QString column = olderColumn(knownTable(older), row.figures, count);
-            if (column.isEmpty()) continue;
-            changes << column + " = older." + column + " - iif(" +
-                           madeRows("made." + count, "made.SCHCODE = older.SCHCODE", row.key) + ", 0, " +
-                           figureOf(row, column) + ')';
-        }
-    return "update " + older + " as older set " + changes.join(", ") +
-           " from VEMU2K_MASTER as record where (older.SCHCODE, older.AC_YEAR) = (?2, ?1) and "
-           "(record.SCHCODE, record.AC_YEAR) = (?2, ?1)";
+    for (const QString& column : columns) changes << column + " = 0";
+    return "update " + older + " set " + changes.join(", ") + " where SCHCODE = ?2 and AC_YEAR = ?1";
 }
 
 /// Tries to make all rows. Schools among the `misfits` get blank ones, and a school joins them when one of
@@ -231,6 +219,11 @@ QString Filling::fill(const DatabaseJob& job, QStringList& misfits) const {
             if (job.moved) job.moved(runner.rowsRead, runner.rowsWritten);
             if (result != PipelineRunner::Done) return failure.isEmpty() ? error : filled(failure, row, year);
         }
+    if (!older.isEmpty() && !database.execute("update " + older +
+                                                  " set CHKBIT = nvl(CHKBIT, 0) | ?3 where AC_YEAR = ?1 and "
+                                                  "SCHCODE in (select value from json_each(?2))",
+                                              {gyear, schools, mark}))
+        return error;
     for (const QString& sql : corrections)
         if (!database.execute(sql, {gyear})) return error;
     return {};

@@ -23,6 +23,9 @@ struct Filling {
     const RowMaker* maker; ///< whose rows they are
     QList<FilledRow> rows = {{}};
     QString older = {};
+    /// Several sections share an older table. CHKBIT tells of each row whose figures were taken: the marks of
+    /// their fillings, added up.
+    int mark = 1;
     QString asked = {};                               ///< SQL: where the older figures count; %1 as below
     QList<std::pair<QString, QString>> contents = {}; ///< columns with values in place of the maker's
     QStringList sums = {};        ///< SQL: changes of the older table's own sums when these figures leave it
@@ -41,11 +44,11 @@ struct Filling {
     bool hasOnlyOlderFigures(const QString& year) const;
     /// The schools for which these rows have figures, but together less than the older table.
     QStringList schoolsWithHigherOlderFigures() const;
-    /// In SQL: whether school ?2 has older figures in year ?1, and a figure here in the place of each.
-    QString coversOlderFigures() const;
-    /// A statement that takes those figures out of the older table in whose place there is none here. Others
-    /// stay: several sections share it.
-    QString dropUncoveredFigures() const;
+    /// In SQL: the columns of the older table from which school ?2 has a figure here in year ?1, parted by
+    /// blanks; null where no filling has taken them.
+    QString takenColumns() const;
+    /// A statement that takes the figures out of these columns of the older table.
+    QString dropFigures(const QStringList& columns) const;
 
     /// How one row is made for every school. `schools` is a query for those that take older figures, while
     /// the others' rows are blank; when it is empty, all take them.

@@ -39,6 +39,7 @@ const Filling wf_populate_disability09{
     .maker = &f_insert_disability09,
     .rows = filledRows({"1-7"}, "C{class}%n{sex}", "BLIND DEAF DUMB ORTHO MENTAL MULTI OTH"),
     .older = "VEMU2K_DISABILITY",
+    .mark = 2,
     .heading = "Populating Vemu2k_Disability09",
     .line = "Populating Children With Special Needs (CWSN) : Disability Type -  %1",
     .failure =
@@ -48,6 +49,7 @@ const Filling wf_populate_pincentives09{
     .maker = &f_insert_pincentives09,
     .rows = filledRows({"5 1-5"}, "%n_{letter}{sex}", incentives),
     .older = "VEMU2K_ENRCENTXAM",
+    .mark = 2,
     .heading = "Populating Vemu2k_Incentives09",
     .line = "Populating Incentives for Primary Classes : Incentive Type -  %2",
     .failure =
@@ -71,6 +73,7 @@ const Filling wf_populate_examination09{
     .maker = &f_insert_examination09,
     .rows = filledRows({"1-4"}, "%n{caste}{class}{sex}", "ENROL APPEAR TPASSED PASSM60"),
     .older = "VEMU2K_ENRCENTXAM",
+    .mark = 4,
     .heading = "Populating Vemu2k_Examination09",
     .line = "Examination Result : ItemI Id -  %1",
     .failure = "Error in Transferring data from Vemu2k_EnrCentXam to Vemu2k_Examination09 : ItemId - %1"};

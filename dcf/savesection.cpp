@@ -37,8 +37,7 @@ bool w_master::saveSection(const std::function<bool()>& alongside, QString title
         return passOn(takeBackEnrolment) && storeSection() && passOn(makeEnrolmentByMediumRows) &&
                (!alongside || alongside());
     };
-    const QString table = dw_master->definition().table;
-    if (!change([&] { return saveAndEmptyOlder(m_school, table, store); }, title)) return false;
+    if (!change([&] { return saveAndEmptyOlder(m_school, store); }, title)) return false;
     if (isSummedUp) tellSumsWithoutRoom(m_school);
     return true;
 }

@@ -352,14 +352,14 @@ TEST_F(UpgradeTest, ThreeOlderYearsAreReportedAsTheyWereTyped) {
     EXPECT_FALSE(wf_populate_enrmedinstr.hasOnlyOlderFigures(gyear)) << "there is nothing to take";
 }
 
-/// A figure typed for the wrong school and taken back: the older form has as many, but elsewhere.
+/// A figure typed for the wrong school and taken back: the older form has as many, there or elsewhere.
 TEST_F(UpgradeTest, OlderFiguresThatNobodyHasSeenStay) {
     const struct {
         int section;
         const char *column, *table, *older;
-    } cases[] = {{7, "C1_B", "VEMU2K_ENRCENTXAM", "C4GG"},
-                 {8, "C1B", "VEMU2K_ENROLAGE", "C3G_9"},
-                 {10, "C1_B", "VEMU2K_ENROLAGE2", "C3GFAIL"},
+    } cases[] = {{7, "C1_B", "VEMU2K_ENRCENTXAM", "C1_SEC"},      {9, "C1B", "VEMU2K_DISABILITY", "C1BMED1"},
+                 {13, "C5B_GEN", "VEMU2K_ENRCENTXAM", "ENROL5B"}, {7, "C1_B", "VEMU2K_ENRCENTXAM", "C4GG"},
+                 {8, "C1B", "VEMU2K_ENROLAGE", "C3G_9"},          {10, "C1_B", "VEMU2K_ENROLAGE2", "C3GFAIL"},
                  {14, "C1_B", "VEMU2K_DISABILITY", "C3DEAFG"}};
     for (const auto& [section, column, table, older] : cases) {
         const QString school = " where SCHCODE = '0100101' and AC_YEAR = '2009-10'";
@@ -374,6 +374,33 @@ TEST_F(UpgradeTest, OlderFiguresThatNobodyHasSeenStay) {
         EXPECT_EQ(found(QString("select ") + older + " from " + table + school), "1") << section;
         clickCloseBox(form);
     }
+}
+
+/// Sections 7, 11 and 13 share an older table. When it was taken over, section 11 had a figure of its own.
+TEST_F(UpgradeTest, OnlyFiguresThatWereTakenLeaveTheOlderTable) {
+    const QString school = " where SCHCODE = '0100101' and AC_YEAR = '2009-10'",
+                  older = "select C1GB, C2GB, TEXT_AB, ENROL5B, CURNEW_1B from VEMU2K_ENRCENTXAM join "
+                          "VEMU2K_ENROLAGE2 using (SCHCODE, AC_YEAR)" +
+                          school;
+    run("insert or ignore into VEMU2K_ENROLAGE2 (SCHCODE, AC_YEAR) values ('0100101', '2009-10')");
+    run("update VEMU2K_ENRCENTXAM set C1GB = 5, C2GB = 6, TEXT_AB = 4, ENROL5B = 3" + school);
+    run("update VEMU2K_ENROLAGE2 set CURNEW_1B = 7" + school);
+    const auto type = [&](int section, int row, const char* column, const char* figure) {
+        w_master& form = openForm();
+        jump(form, section);
+        enter(form, column, figure, row);
+        EXPECT_TRUE(form.saveSection());
+        form.close();
+    };
+    type(11, 1, "GEN_B", "2");
+    for (const Filling* filling : fillingsFromOlder()) EXPECT_TRUE((*filling)(job));
+
+    type(11, 1, "GEN_B", "0");
+    EXPECT_EQ(found(older), "5 6 4 3 7");
+    type(7, 2, "C1_B", "0");
+    EXPECT_EQ(found(older), "0 6 4 3 7");
+    type(13, 1, "C5B_GEN", "0");
+    EXPECT_EQ(found(older), "0 6 4 0 7");
 }
 
 TEST_F(UpgradeTest, TheFrameBringsItOverAsWell) {
