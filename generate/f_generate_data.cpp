@@ -6,6 +6,7 @@
 #include "generate/rollforward.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/windows.h"
+#include "seed/f_populate_suppvar.h"
 
 namespace {
 
@@ -27,6 +28,15 @@ QString presentData(const QString& code, const QString& name, const QString& yea
         .arg(name, QString::number(schools), year);
 }
 
+/// Whether schools were carried into a year before.
+bool hasBegun(const QString& year) {
+    int schools = 0;
+    tran_orcl.selectInto("select exists (select 1 from VEMU2K_MASTER as made join VEMU2K_MASTER as old using "
+                         "(SCHCODE) where made.AC_YEAR = ? and old.AC_YEAR = ?)",
+                         {year, yearsLater(year, -1)}, schools);
+    return schools > 0;
+}
+
 /// Closes the progress dialog after a run. It stays open only when there is something to read in it.
 Generation closeDialog(const Generation& run) {
     Window* dialog = findWindow("w_message");
@@ -40,6 +50,8 @@ Generation closeDialog(const Generation& run) {
 } // namespace
 
 Generation f_generate_data_blk_2k6(const QString& tblkcd, const QString& tblknm, const QString& new_year) {
+    // What the office does with the new list between two blocks, stays.
+    const bool isFirst = !hasBegun(new_year);
     return rollForward({
         .year = new_year,
         .block = tblkcd,
@@ -48,7 +60,8 @@ Generation f_generate_data_blk_2k6(const QString& tblkcd, const QString& tblknm,
         .status = "Generating data for school ",
         .namesSchool = true,
         .tableNames = tableNames,
-        .complete = [&] { return carryLabels(new_year); },
+        .complete =
+            [&] { return carryLabels(new_year) && (!isFirst || carrySupplementaryVariables(new_year)); },
     });
 }
 

@@ -2,6 +2,7 @@
 #include "current/globals.h"
 #include "generate/f_generate_data.h"
 #include "platform/ui/controls.h"
+#include "seed/f_populate_suppvar.h"
 #include "tests/support/census.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
@@ -232,6 +233,32 @@ TEST_F(GenerateTest, LabelsThatTheOfficeHasWrittenStay) {
     EXPECT_TRUE(lastBox().startsWith(notSaved)) << lastBox().toStdString();
     EXPECT_GT(lastBox().size(), QString(notSaved).size() + 2) << "the reason is missing";
     EXPECT_EQ(stored("select count(*) from VEMU2K_MASTER where AC_YEAR = '2010-11'"), "2");
+}
+
+TEST_F(GenerateTest, TheOfficesQuestionsGoIntoTheNextYear) {
+    ASSERT_TRUE(f_populate_suppvar());
+    run("update VEMU2K_SUPPVAR set VISIBLE_YN = 2 where VARID in (1, 2)");
+    run("update VEMU2K_SUPPVAR set VARDESC = 'Bank' where VARID = 3");
+    run("insert into VEMU2K_SUPPVAR (VARID, AC_YEAR, VARDESC, VARTYPE, VARLEN) values (129, '2009-10', "
+        "'Bicycles', 1, 3), (130, '2009-10', 'Wells', 1, 3)");
+    gyear = "2010-11"; // the standard variables come as soon as the year is chosen
+    ASSERT_TRUE(f_populate_suppvar());
+    run("update VEMU2K_SUPPVAR set VARDESC = 'Account' where VARID = 2 and AC_YEAR = '2010-11'");
+    run("insert into VEMU2K_SUPPVAR (VARID, AC_YEAR, VARDESC, VARTYPE, VARLEN) values (130, '2010-11', "
+        "'Trees', 1, 3)");
+    addSchool("0300201", "New School", "2010-11");
+    const auto generate = [](const char* block) {
+        answer(Answer::Yes);
+        EXPECT_EQ(f_generate_data_blk_2k6(block, "Block", "2010-11").result, Generated::Stored);
+        return stored("select VARID, VARDESC, VISIBLE_YN from VEMU2K_SUPPVAR where AC_YEAR = '2010-11' and "
+                      "(VARID in (2, 3) or VARID > 128 or VISIBLE_YN = 2) order by 1");
+    };
+    EXPECT_EQ(generate("03"), "1 Does this Upper Primary having Primary section 2 2 Account 1 3 Bank 1 "
+                              "129 Bicycles 1 130 Trees 1");
+    EXPECT_EQ(stored("select count(*) from VEMU2K_SUPPVAR where AC_YEAR = '2010-11'"), "130");
+    run("update VEMU2K_SUPPVAR set VISIBLE_YN = 1 where AC_YEAR = '2010-11'");
+    run("delete from VEMU2K_SUPPVAR where VARID = 129 and AC_YEAR = '2010-11'");
+    EXPECT_EQ(generate("02"), "2 Account 1 3 Bank 1 130 Trees 1");
 }
 
 TEST_F(GenerateTest, TheOlderFormatStartsWithFewerParticulars) {
