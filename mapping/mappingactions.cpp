@@ -159,6 +159,11 @@ void w_mapping::deleteSchools() {
     const QList<School> schools = chosenSchools();
     if (schools.isEmpty() || !closeListsAndForms(*this)) return;
     forEach(title, schools, [&](const School& school) {
+        int here = 0;
+        if (!tran_orcl.selectInto("select count(*) from VEMU2K_MASTER where SCHCODE = ? and AC_YEAR = ?",
+                                  {school.code, year()}, here))
+            return false;
+        if (here == 0) return isGone();
         const int years = countUses(Holds::School, school.code);
         if (years < 0) return false;
         if (!agrees(title, "Are you sure to delete " + trimmed(school.text) + " for academic year " + year() +

@@ -346,22 +346,28 @@ TEST_F(MappingTest, EveryUnitHasItsColumn) {
 }
 
 TEST_F(MappingTest, ASchoolLeavesTheRegisterWithItsLastYear) {
-    const auto remove = [](const char* year) {
-        map([=](Window& dialog) {
+    QString asked;
+    const auto remove = [&](const char* year) {
+        map([&](Window& dialog) {
             listSchool(dialog, "1 - Block", year);
             answer(Answer::Yes);
             answer(Answer::Yes);
             click(dialog, "cb_delsch");
+            asked = lastBox();
+            answer(Answer::Yes);
+            answerOk();
+            click(dialog, "cb_delsch"); // the list still has the school
+            EXPECT_TRUE(lastBox().startsWith("School Deletion: 0200101 - 1\r\rNothing has this code"));
         });
     };
     openWindow("w_initial", 4);
     remove("2009-10");
     EXPECT_FALSE(findWindow("w_initial"));
-    EXPECT_EQ(lastBox(), "School Deletion: Are you sure to delete 0200101 - 1 for academic year 2009-10");
+    EXPECT_EQ(asked, "School Deletion: Are you sure to delete 0200101 - 1 for academic year 2009-10");
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101 0200101");
     EXPECT_EQ(stored("select AC_YEAR from VEMU2K_ENROLMENT09 where SCHCODE = '0200101'"), "2008-09");
     remove("2008-09");
-    EXPECT_TRUE(lastBox().endsWith("the school leaves the register, too.")) << lastBox().toStdString();
+    EXPECT_TRUE(asked.endsWith("the school leaves the register, too.")) << asked.toStdString();
     EXPECT_EQ(stored("select SCHCODE from VEMU2K_SCHOOL order by 1"), "0100101");
 }
 
