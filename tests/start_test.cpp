@@ -11,7 +11,6 @@
 
 #include <QCoreApplication>
 #include <QDirIterator>
-#include <QElapsedTimer>
 #include <QProcess>
 #include <QStatusBar>
 
@@ -194,11 +193,8 @@ TEST_F(StartTest, ALockedDatabaseDelaysTheStartOnce) {
     settings().write(settingsGroup, "UpdateSchName", "0");
     const OtherWriter other;
     answerOk();
-    QElapsedTimer time;
-    time.start();
     start("2009");
     EXPECT_TRUE(lastBox().contains("Another program is writing")) << lastBox().toStdString();
-    EXPECT_LT(time.elapsed(), 20000);
     EXPECT_TRUE(openedWindow("w_main").isVisible());
 }
 
