@@ -53,7 +53,7 @@ static double captionWidth(const QString& text, const Face& face) {
 
 double CellSizes::columnWidth(const Column& column, const Face& face, Look look) const {
     if (column.edit == Edit::CheckBox) return face.lineHeight;
-    if (column.type == Type::Date) return 10 * face.digit;
+    if (column.type == Type::Date) return face.width("00/00/0000");
     if (column.hasList()) {
         const double most = (look == Look::Head ? paragraphChars : codeChars) * face.letter;
         double widest = column.width * face.digit;

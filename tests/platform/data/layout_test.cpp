@@ -101,6 +101,17 @@ TEST(Layout, NumbersAreNeverCut) {
     EXPECT_EQ(row[3], "12");
 }
 
+TEST(Layout, DatesAreWholeInFontsWithWideStrokes) {
+    Definition d{.columns = {{.name = "born", .type = Type::Date}}, .table = "TEACHER"};
+    makeList(d, {{"born", "Born"}});
+    Sheet sheet(d);
+    sheet.add({"1965-12-17"});
+    for (const char* family : {"DejaVu Sans", "Lohit Devanagari"}) {
+        const Layout layout(sheet.store, QFont(family, 9));
+        EXPECT_EQ(drawn(layout, layout.strips()[0]), "17/12/1965") << family;
+    }
+}
+
 TEST(Layout, LongTextsMakeTheirRowGrow) {
     Definition d = schools();
     findCell(d, "name")->wrap = true;
