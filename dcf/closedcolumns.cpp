@@ -48,6 +48,8 @@ const ColumnClosing wf_highclass_rptr_2k6{above(2, 11, pupils)};
 const ColumnClosing wf_lowclass_medium_2k6{below(2, 11, agesAndMedia)};
 const ColumnClosing wf_highclass_medium_2k6{above(2, 11, agesAndMedia)};
 
+const ColumnClosing prePrimaryCounts{withoutPrePrimary("C?PP_?[BG]")};
+
 const ColumnClosing wf_lowclass_exam_2k6{below(6, 99, "C([58])[BG]_\\w+")};
 const ColumnClosing wf_highclass_exam{above(0, 5, "C(8)[BG]_\\w+")};
 

@@ -11,6 +11,8 @@ extern const ColumnClosing wf_lowclass_grade, wf_highclass_grade, wf_lowclass_gr
 extern const ColumnClosing wf_lowclass_rptr_2k6, wf_highclass_rptr_2k6;
 // Sections 8 and 9.
 extern const ColumnClosing wf_lowclass_medium_2k6, wf_highclass_medium_2k6;
+// Sections 7, 8 and 16: pre-primary.
+extern const ColumnClosing prePrimaryCounts;
 // Section 13: examinations.
 extern const ColumnClosing wf_lowclass_exam_2k6, wf_highclass_exam;
 // Enrolment by category and medium.

@@ -79,6 +79,37 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
     EXPECT_EQ(form.dw_master->typedText(), "-3");
 }
 
+TEST_F(CountFormsTest, PrePrimaryIsTypedOnlyWhereTheSchoolHasIt) {
+    const struct {
+        int section, row;
+        const char *prePrimary, *first, *table;
+    } cases[] = {{7, 2, "CPP_B", "C1_B", "VEMU2K_ENROLMENT09"},
+                 {8, 1, "PPB", "C1B", "VEMU2K_ENRAGEBYCASTE"},
+                 {16, 1, "CPP_B", "C1_B", "VEMU2K_ATTENDANCE09"}};
+    for (const auto& [section, row, prePrimary, first, table] : cases)
+        run(QString("update %1 set %2 = 7").arg(table, prePrimary));
+    for (const char* answer : {"2", "9", "1"}) {
+        setSchool(QString("PPSECTION = ") + answer);
+        w_master& form = openSecondary();
+        for (const auto& [section, row, prePrimary, first, table] : cases) {
+            SCOPED_TRACE(std::to_string(section) + ", answer " + answer);
+            const bool isAsked = *answer == '1';
+            jump(form, section);
+            DataView& counts = *form.dw_master;
+            EXPECT_EQ(counts.currentColumn(), isAsked && row == 1 ? prePrimary : first);
+            counts.setCurrentRow(row);
+            EXPECT_EQ(counts.setCurrentColumn(prePrimary), isAsked);
+            enter(form, first, answer, row);
+            jump(form, 6); // saves
+            EXPECT_EQ(stored(QString("select max(%1), min(%2) from %3").arg(first, prePrimary, table)),
+                      QString(answer) + " 7")
+                << "its figures stay";
+        }
+        form.close();
+        settle();
+    }
+}
+
 TEST_F(CountFormsTest, MediaAreThoseOfTheSchoolThatIsOpen) {
     setSchool("LOWCLASS = 11");
     w_master& upper = openSecondary();
