@@ -37,9 +37,16 @@ MenuItems moreRows() {
     };
 }
 
+/// The key of Add, Ctrl+A, marks the text that is being typed, as it does everywhere else.
+MenuItem locationRows() {
+    MenuItem rows = rowsMenu("ue_delinit", moreRows());
+    rows.items.front().bindsKey = false;
+    return rows;
+}
+
 const MenuEntry m_init("m_init", [] {
     return MenuItems{
-        rowsMenu("ue_delinit", moreRows()),
+        locationRows(),
         {"m_exit", "E&xit", "Exit from menu...", closes(), toolButton("exit", "Exit", gapBefore)},
     };
 });

@@ -10,9 +10,6 @@
 #include "seed/f_populate_suppvar.h"
 #include "shell/yearmenu.h"
 
-#include <QApplication>
-#include <QLineEdit>
-
 // What the commands of w_initial do with the locations that it shows.
 
 bool w_initial::save() {
@@ -87,10 +84,11 @@ void w_initial::placeCursor() {
         dw_initial->setCurrentColumn(m_type->own);
 }
 
-/// New locations are typed into the last line, so Add has nothing to do. Its key, Ctrl+A, marks the text that
-/// is being typed, as it does everywhere else.
+/// New locations are typed into the last line. Whoever chooses Add has typed one and wants to type the next.
 void w_initial::ue_add() {
-    if (auto* field = qobject_cast<QLineEdit*>(QApplication::focusWidget())) field->selectAll();
+    if (!save() || m_type->holds == Holds::District) return;
+    if (!returnToEntryRow()) startNewRow();
+    placeCursor();
 }
 
 void w_initial::ue_codegen() {

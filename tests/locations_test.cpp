@@ -234,6 +234,22 @@ TEST_F(LocationsTest, TheKeyOfAddMarksTheTextThatIsBeingTyped) {
     press(window, "Escape");
 }
 
+TEST_F(LocationsTest, AddStoresTheLineAndWaitsForTheNext) {
+    addBlockAndVillage();
+    Window& window = show(3);
+    choose(window, "ddlb_1", "Rampur - 01");
+    const QString villages = "select group_concat(VILNAME, ', ') from VEMU2K_VILLAGE";
+    type(window, "Patwai");
+    chooseMenu(window, "m_rows.m_add");
+    EXPECT_EQ(stored(villages), "Sitapur, Patwai");
+    chooseMenu(window, "m_rows.m_add"); // nothing is typed: the line is empty already
+    type(window, "Ahmadnagar");
+    clickCell(list(window), 1, "VILNAME");
+    chooseMenu(window, "m_rows.m_add"); // from another line, too
+    codify(window, "Sonpur");
+    EXPECT_EQ(stored(villages), "Sitapur, Patwai, Ahmadnagar, Sonpur");
+}
+
 TEST_F(LocationsTest, APlaceGoesOnlyWithNothingInIt) {
     addBlockAndVillage();
     Window& window = show(4);
