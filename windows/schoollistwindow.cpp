@@ -6,9 +6,11 @@
 #include "platform/ui/dialogs.h"
 #include "platform/ui/keykinds.h"
 #include "platform/ui/windows.h"
+#include "windows/look.h"
 #include "windows/placelists.h"
 
 #include <QGridLayout>
+#include <QStatusBar>
 
 SchoolListWindow::SchoolListWindow(Kind kind, const Titles& titles)
     : Window(kind), ddlb_blk(add<DropDownList>("ddlb_blk")), ddlb_vil(add<DropDownList>("ddlb_vil")),
@@ -27,6 +29,10 @@ SchoolListWindow::SchoolListWindow(Kind kind, const Titles& titles)
     dw_schlst->on.dberror = [](const Transaction&, const UpdateFault& fault) {
         return fault.row > 0; // save() tells of a row that can't be stored
     };
+    // Nothing else tells the years apart once two of them have data.
+    if (kind == Frame)
+        statusBar()->addPermanentWidget(
+            dress(add<Label>("st_year", "Academic year " + gyear), {.bold = true}));
 }
 
 QGridLayout* SchoolListWindow::layOutChoices() {
