@@ -10,8 +10,8 @@ AnsweredBox::AnsweredBox(Icon icon, const QString& title, const QString& text, S
                          QWidget* about)
     : QMessageBox(icon, title, text, buttons, about) {
     const int key = HeldKeys::pressed();
-    m_isOnTheWay = icon == Information && (key == Qt::Key_Tab || key == Qt::Key_Backtab ||
-                                           (key >= Qt::Key_Left && key <= Qt::Key_Down));
+    m_isOnTheWay =
+        icon == Information && (key == Qt::Key_Tab || (key >= Qt::Key_Left && key <= Qt::Key_Down));
     installEventFilter(this);
     for (QAbstractButton* button : this->buttons()) // the focused button gets the keys before the box
         button->installEventFilter(this);

@@ -150,12 +150,14 @@ void Hand::turnWheel(const QPoint& place, bool down) {
     settle();
 }
 
-void Hand::strike(unsigned long letter) {
+void Hand::strike(unsigned long letter, int held) {
     const KeyCode key = XKeysymToKeycode(m_screen->display, letter);
     const KeyCode shift = XKeysymToKeycode(m_screen->display, XStringToKeysym("Shift_L"));
     const bool isShifted = XkbKeycodeToKeysym(m_screen->display, key, 0, 0) != letter;
     if (isShifted) XTestFakeKeyEvent(m_screen->display, shift, True, 0);
-    for (const int down : {True, False}) XTestFakeKeyEvent(m_screen->display, key, down, 0);
+    XTestFakeKeyEvent(m_screen->display, key, True, 0);
+    if (held) XSync(m_screen->display, False), QThread::msleep(held);
+    XTestFakeKeyEvent(m_screen->display, key, False, 0);
     if (isShifted) XTestFakeKeyEvent(m_screen->display, shift, False, 0);
 }
 
@@ -175,8 +177,12 @@ void Hand::press(const QString& keys) {
     settle();
 }
 
+/// Between two equal letters the screen pauses: the first comes up and the second goes down at one time.
 void Hand::type(const QString& text) {
-    for (const QChar letter : text) strike(letter.unicode());
+    for (qsizetype i = 0; i < text.size(); i++) {
+        const bool isDouble = i + 1 < text.size() && text[i] == text[i + 1];
+        strike(text[i].unicode(), isDouble ? 150 : 0);
+    }
     settle();
 }
 

@@ -43,7 +43,7 @@ public:
 private:
     void moveTo(const QPoint& place);
     void rest(const QPoint& place); ///< so that two clicks at one place are two, not a double one
-    void strike(unsigned long letter);
+    void strike(unsigned long letter, int held = 0);
     void settle(bool here = true);
 
     struct Screen;
