@@ -89,16 +89,18 @@ std::vector<int> ListInput::meant(const QString& typed) const {
 }
 
 /// Marks the first entry that is meant. What the list lacks stays as typed: 12 never becomes 2, and "Upper"
-/// behind a mistyped "P" no entry with P. An open list closes then.
+/// behind a mistyped "P" no entry with P. An open list stays only to choose between several entries: the next
+/// click is often for what it covers.
 void ListInput::search(const QString& typed) {
     const QString before = text();
+    if (m_typed.isEmpty()) m_before = before;
     m_typed = withPlainDigits(typed);
-    if (const auto entries = meant(m_typed); !entries.empty()) {
-        setCurrentIndex(entries.front());
-    } else {
-        QComboBox::hidePopup(); // more may follow
+    const auto entries = meant(m_typed);
+    if (entries.size() < 2) QComboBox::hidePopup(); // the search goes on: 1 may become 10
+    if (entries.empty())
         setText(m_typed);
-    }
+    else
+        setCurrentIndex(entries.front());
     if (text() != before) this->typed();
 }
 
@@ -108,13 +110,9 @@ void ListInput::click(const QMouseEvent& press, bool) {
     mousePressEvent(&here);
 }
 
-/// In an open list, Up and Down go on from a beginning that several entries share. From other typed text they
-/// lead to the next cell, as they do from a closed list; Left and Right always do.
+/// Up and Down stay in an open list, Left and Right always lead to the next cell.
 bool ListInput::keeps(const QKeyEvent& event) const {
-    const int key = event.key();
-    if (key == Qt::Key_Left || key == Qt::Key_Right) return false;
-    const bool isArrow = key == Qt::Key_Up || key == Qt::Key_Down;
-    return m_open.keeps(event) && (!isArrow || m_typed.isEmpty() || meant(m_typed).size() > 1);
+    return event.key() != Qt::Key_Left && event.key() != Qt::Key_Right && m_open.keeps(event);
 }
 
 void ListInput::inputMethodEvent(QInputMethodEvent* event) {
@@ -128,12 +126,19 @@ void ListInput::keyPressEvent(QKeyEvent* event) {
     if (opens) return showPopup();
     if (event->key() == Qt::Key_Delete) return search({});
     if (event->key() == Qt::Key_Backspace) {
-        if (m_typed.size() == 1 && m_open.isOpen()) return m_open.takeBack();
+        if (m_typed.size() == 1) return takeBack();
         m_typed.chop(1);
         return search(m_typed);
     }
     if (!typesText(*event)) return event->ignore();
     search(m_typed + event->text());
+}
+
+/// Backspace over the last typed letter marks again what was there before the first.
+void ListInput::takeBack() {
+    m_typed.clear();
+    setText(m_before);
+    typed();
 }
 
 void ListInput::showPopup() {

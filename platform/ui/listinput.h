@@ -29,10 +29,12 @@ protected:
 private:
     std::vector<int> meant(const QString& typed) const;
     void search(const QString& typed);
+    void takeBack();
     void mark(int entry);
 
     OpenList m_open;
-    QString m_typed; ///< letters and digits since the cell was entered or an entry marked
+    QString m_typed;  ///< letters and digits since the cell was entered or an entry marked
+    QString m_before; ///< the answer before these
     int m_entries = 0;
     QHash<QString, QString> m_unoffered; ///< texts of the codes that can only be typed
 };

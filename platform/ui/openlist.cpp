@@ -65,6 +65,7 @@ bool OpenList::takeKey(QKeyEvent& event) {
     return true;
 }
 
+/// Marks again what was chosen when the list opened.
 void OpenList::takeBack() { m_mark(m_before); }
 
 /// Enter chooses what is marked, by the mouse too.

@@ -24,13 +24,13 @@ public:
     bool isOpen() const;
     bool keeps(const QKeyEvent& key) const; ///< whether a key moves or chooses here, or closes the list
     bool takeKey(QKeyEvent& key);           ///< true: the key is done with
-    void takeBack();                        ///< marks again what was chosen when the list opened
     std::function<void()> left;             ///< called when a click elsewhere has closed the list
 
 protected:
     bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
+    void takeBack();
     void choose();
     void follow(QObject* moved);
     bool takePress(const QObject* window, const QMouseEvent& press);

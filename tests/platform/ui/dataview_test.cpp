@@ -201,10 +201,11 @@ const std::vector<Case> cases = {
      {"@1 category", "'n", "Backspace", "Tab"},
      "",
      "1 pupils"},
+    {"also in a closed list", "1 category", {"'1", "'2", "Backspace", "Backspace", "Tab"}, "", "1 pupils"},
     {"Esc takes back what was typed into the open list alone",
      "1 category",
-     {"'2", "F4", "'9", "Escape", "Tab"},
-     "1 category=2",
+     {"'9", "F4", "'u", "Escape", "Tab"},
+     "1 category=9",
      "1 pupils"},
     {"what was typed before Esc is forgotten",
      "1 name",
@@ -425,7 +426,11 @@ static void sendClick(QWindow* window, const QPointF& place, Qt::MouseButton but
 TEST_F(DataViewTest, AClickBesideAnOpenListIsAClick) {
     SchoolWindow& window = open();
     clickCell(window.schools, 1, "category");
+    type(window, "u"); // several entries begin so
+    EXPECT_TRUE(OpenList::window());
+    press(window, "Backspace");
     type(window, "2");
+    EXPECT_FALSE(OpenList::window()) << "it may cover the cell that is clicked next";
     clickCell(window.schools, 3, "pupils");
     EXPECT_TRUE(QTest::qWaitFor([&] { return currentPlace(window) == "3 pupils"; }));
     EXPECT_EQ(window.schools.item(1, "category"), 2);
