@@ -73,7 +73,10 @@ void FieldInput::inputMethodEvent(QInputMethodEvent* event) {
 
 void FieldInput::keyPressEvent(QKeyEvent* event) {
     const QScopedValueRollback typing(m_isTyping, changesText(*event));
-    QLineEdit::keyPressEvent(event);
+    // Any mark parts a date, while the mask knows but one.
+    QKeyEvent slash(event->type(), Qt::Key_Slash, Qt::NoModifier, QStringLiteral("/"));
+    const bool isMark = !inputMask().isEmpty() && typesText(*event) && !event->text()[0].isLetterOrNumber();
+    QLineEdit::keyPressEvent(isMark ? &slash : event);
     if (m_chosen && isWords()) m_chosen = selectedText() == text(); // a caret key begins an edit
 }
 

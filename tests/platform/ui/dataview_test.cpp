@@ -71,6 +71,11 @@ const std::vector<Case> cases = {
      {"Invalid value: \"9x\" is not a number."}},
 
     {"a date is typed in digits", "1 opened", {"'05032009", "Tab"}, "1 opened=2009-03-05", "1 rural"},
+    {"any mark parts a date",
+     "1 opened",
+     {"'5-3-2009", "Tab", "@2 opened", "'15.12.2008", "Tab", "@3 opened", "'5 3/2009", "Tab"},
+     "1 opened=2009-03-05 2 opened=2008-12-15 3 opened=2009-03-05",
+     "3 rural"},
     {"a date can be emptied", "1 opened", {"Delete", "Tab"}, "1 opened=", "1 rural"},
 
     {"a list takes the stored number", "1 category", {"'12", "Tab"}, "1 category=12", "1 pupils"},
