@@ -10,6 +10,12 @@ static bool isBox(const QObject* window) {
     return box && box->windowHandle() == window;
 }
 
+/// Without the sign that the window works.
+static QString titleOf(QObject* window) {
+    const QWidget* widget = QWidget::find(static_cast<QWindow*>(window)->winId());
+    return widget ? widget->windowTitle() : QString();
+}
+
 DoubleClicks::DoubleClicks(QObject* parent) : QObject(parent) { qApp->installEventFilter(this); }
 
 bool DoubleClicks::eventFilter(QObject* object, QEvent* event) {
@@ -20,9 +26,11 @@ bool DoubleClicks::eventFilter(QObject* object, QEvent* event) {
         const auto& press = *static_cast<QMouseEvent*>(event);
         const bool isSoon = comesSoon(press);
         const bool isAgain = isSecondHalf(press) || (isSoon && (m_hitBox || isBox(object)));
-        m_strays = isAgain && object != m_hit;
+        const QString title = titleOf(object);
+        m_strays = isAgain && (object != m_hit || title != m_title);
         if (m_strays) return true;
         m_hit = object;
+        m_title = title;
         m_hitBox = isBox(object);
         return false;
     }

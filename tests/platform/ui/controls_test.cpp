@@ -401,6 +401,22 @@ TEST_F(ControlsTest, ADoubleClickAnswersNoBox) {
     EXPECT_EQ(journal, QStringList({"asked"}));
 }
 
+/// Else a double click on "Next" would pass over a section. The next click counts again.
+TEST_F(ControlsTest, ADoubleClickGoesOnePageOn) {
+    auto* next = w->put<Button>("next", "Next");
+    auto* add = w->put<Button>("add", "Add");
+    w->on(next, "clicked", [this] { w->setWindowTitle(w->windowTitle() + "1"); });
+    watch(add, {"clicked"});
+    show();
+    w->setWindowTitle("Page ");
+    clickAt(next, next->rect().center(), true);
+    EXPECT_EQ(w->windowTitle(), "Page 1");
+    click(*w, "next");
+    EXPECT_EQ(w->windowTitle(), "Page 11");
+    clickAt(add, add->rect().center(), true);
+    EXPECT_EQ(journal.size(), 2) << "nothing else has come";
+}
+
 /// The wheel over a list or over tabs must not take the keys away from what is being typed.
 TEST_F(ControlsTest, TheWheelOnlyScrolls) {
     auto* list = w->put<DropDownList>("list");
