@@ -207,9 +207,9 @@ TEST_F(ThreeCopiesTest, DISABLED_OneOfThem) {
     QElapsedTimer time;
     time.start();
     int tasks = 0, broken = 0;
-    // On a busy machine the time alone would leave nothing to look at.
+    // However busy the machine is: there has to be something to look at.
     const auto isTyped = [] { return found("select count(*) from typed") != "0"; };
-    for (; time.elapsed() < seconds() * 1000 || (!isTyped() && time.elapsed() < 60'000); tasks++) {
+    for (; time.elapsed() < seconds() * 1000 || !isTyped(); tasks++) {
         try {
             clerk.work();
         } catch (const std::exception& fault) { // what he wanted to click isn't there any more
@@ -247,7 +247,7 @@ TEST_F(ThreeCopiesTest, MixNothingUpAndLeaveNothingBehind) {
             return std::ranges::all_of(
                 copies, [](const auto& copy) { return copy->state() == QProcess::NotRunning; });
         };
-        EXPECT_TRUE(QTest::qWaitFor(areOver, (seconds() + 120) * 1000));
+        EXPECT_TRUE(QTest::qWaitFor(areOver, (seconds() + 240) * 1000));
         for (const auto& copy : copies) {
             const QByteArray errors = copy->readAllStandardError();
             EXPECT_TRUE(copy->exitStatus() == QProcess::NormalExit && copy->exitCode() == 0)

@@ -316,22 +316,27 @@ TEST_F(ControlsTest, AKeyHeldDownIsOnePress) {
     EXPECT_EQ(list->text(), "3") << "arrows repeat";
 }
 
+/// Does something in the next box as soon as it is open, however long that takes.
+static void inBox(const std::function<void(QWidget&)>& act) {
+    QTimer::singleShot(0, qApp, [act] {
+        QWidget* box = QApplication::activeModalWidget();
+        return box && box->isVisible() ? act(*box) : inBox(act);
+    });
+}
+
 /// A box may come while the clerk looks at the paper and goes on typing: that must not answer it.
 TEST_F(ControlsTest, TextNeverAnswersABox) {
     show();
     testAnswers().on = false;
-    const auto pressInBox = [](const QStringList& keys, int after = 0) {
-        QTimer::singleShot(after, qApp, [=] {
-            for (const QString& key : keys) {
-                QWidget* box = QApplication::activeModalWidget();
-                if (!box) return void(journal << "closed before " + key);
-                const QKeyCombination keys = QKeySequence(key)[0];
-                const bool isText = keys.key() < 0x80;
-                QTest::sendKeyEvent(QTest::Click, box->windowHandle(), keys.key(),
-                                    isText ? QString(QChar(keys.key())).toLower() : QString(),
-                                    keys.keyboardModifiers());
-            }
-        });
+    const auto press = [](const QWidget& box, const QStringList& keys) {
+        for (const QString& key : keys) {
+            if (!box.isVisible()) return void(journal << "closed before " + key);
+            const QKeyCombination keys = QKeySequence(key)[0];
+            const bool isText = keys.key() < 0x80;
+            QTest::sendKeyEvent(QTest::Click, box.windowHandle(), keys.key(),
+                                isText ? QString(QChar(keys.key())).toLower() : QString(),
+                                keys.keyboardModifiers());
+        }
     };
     const struct {
         QStringList keys;
@@ -343,18 +348,17 @@ TEST_F(ControlsTest, TextNeverAnswersABox) {
         {{"1", "Return", "Alt+N"}, Answer::No},
     };
     for (const auto& one : cases) {
-        pressInBox(one.keys);
+        inBox([&](QWidget& box) { press(box, one.keys); });
         EXPECT_EQ(ask("Question", "Save?", Buttons::YesNoCancel), one.answer)
             << one.keys.join(' ').toStdString();
     }
     EXPECT_EQ(journal, QStringList());
 
     // Who waits for an answer to his Enter learns how to give one.
-    pressInBox({"Y", "Return"});
-    QTimer::singleShot(50, w, [] {
-        auto* box = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
-        EXPECT_TRUE(box->informativeText().contains("Alt"));
-        box->close();
+    inBox([&](QWidget& box) {
+        press(box, {"Y", "Return"});
+        EXPECT_TRUE(static_cast<QMessageBox&>(box).informativeText().contains("Alt"));
+        box.close();
     });
     ask("Question", "Save?", Buttons::YesNo);
 
@@ -367,13 +371,11 @@ TEST_F(ControlsTest, TextNeverAnswersABox) {
         list->selectItem(1);
         list->setFocus();
         type(*w, typed);
-        pressInBox({"Return"}, 50);
-        QTimer::singleShot(200, w, [key] {
-            ASSERT_TRUE(QApplication::activeModalWidget());
+        inBox([&](QWidget& box) {
+            press(box, {"Return", "Esc"});
             journal << key;
-            QTest::keyClick(QApplication::activeModalWidget()->windowHandle(), Qt::Key_Escape);
         });
-        press(*w, key);
+        ::press(*w, key);
     }
     EXPECT_EQ(journal, QStringList({"Down", "Tab"}));
     testAnswers().on = true;
