@@ -131,9 +131,9 @@ void CellEditor::setLook(const QFont& font, Qt::Alignment alignment, const QStri
 
 void CellEditor::place(const QRect& cell, const QRect& free) {
     QWidget* widget = this->widget();
-    // In a cell wider than the window the text scrolls within what can be seen.
-    const QRect rect(cell.topLeft(), QSize(std::min(cell.width(), free.width() - 2), cell.height()));
-    const QRect shown = rect.intersected(free);
+    // Where a cell is cut at the side, its text scrolls within what can be seen.
+    const QRect shown = cell.intersected(free.adjusted(0, 0, -2, 0));
+    const QRect rect = shown.isEmpty() ? cell : QRect(shown.left(), cell.top(), shown.width(), cell.height());
     // When its cell is scrolled out of sight, the widget isn't hidden but lies outside: it keeps the focus,
     // and the next key brings the cell back into view.
     widget->setGeometry(shown.isEmpty() ? rect.translated(-rect.right() - 1, -rect.bottom() - 1) : rect);

@@ -251,10 +251,9 @@ void Sheet::scrollTo(CellPosition cell, bool further) {
         const double middle = m_area.viewport()->visibleRegion().boundingRect().center().x() / scale;
         seen = {middle, corner(cell.row).y(), 1, strip.height};
     }
-    const int beside = further ? WindowBody::ofNext : 0;
     if (m_area.isAncestorOf(m_area.window()->focusWidget()))
         WindowBody::reveal(*m_area.viewport(), QRectF(seen.topLeft() * scale, seen.size() * scale).toRect(),
-                           beside);
+                           further);
 }
 
 /// Keys bring the whole row into view where there is room for it, a click only the cell.
@@ -272,6 +271,7 @@ void Sheet::scrollDown(CellPosition cell, const Strip& row, bool further) {
 /// A cell wider than the window shows its beginning.
 void Sheet::scrollAcross(CellPosition cell, bool further) {
     const QRectF rect = cellRect(cell), free = freeArea(cell);
+    if (!further && rect.intersects(free)) return;
     double across = std::min(rect.left() - free.left(), std::max(0.0, rect.right() - free.right()));
     if (across != 0 && further && !m_layout->store().definition().pagePerRow)
         across += std::copysign(std::max(0.0, free.width() - rect.width()) / 2, across);

@@ -52,7 +52,8 @@ public:
     QPointF corner(int row) const; ///< where the row begins, wherever it has been scrolled to
     /// Scrolls only if the cell isn't in view; without a column: the row, if there is room for all of it.
     /// `further`: then by half a window more, so that the fields of the next Tabs are in view. Without it
-    /// what has been clicked stays under the mouse.
+    /// what has been clicked stays under the mouse, and the columns beside it stay where they are: sideways
+    /// only a cell of which nothing can be seen scrolls.
     void scrollTo(CellPosition cell, bool further);
     /// Where the cell is in view with the scroll bar at its left end, the bar goes there: then what stands
     /// before the cell is in view, too.

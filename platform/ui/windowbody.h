@@ -9,9 +9,9 @@ public:
     WindowBody();
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
-    static constexpr int ofNext = 50; ///< so much of what comes next
-    /// Scrolls the window until this part of a control is in view, with that much around it.
-    static void reveal(const QWidget& control, const QRect& part, int around = ofNext);
+    /// Scrolls the window until this part of a control is in view. `further`: with some of what comes next;
+    /// without it, sideways only when nothing of the part is in view.
+    static void reveal(const QWidget& control, const QRect& part, bool further = true);
 
 protected:
     bool eventFilter(QObject* object, QEvent* event) override;

@@ -272,7 +272,8 @@ TEST_F(DataViewPages, WhatIsClickedStaysUnderTheMouse) {
             const QPoint after(across->value(), down->value());
             const QRect cell = view.cellRect(view.currentRow(), view.currentColumn());
             EXPECT_TRUE(cell.contains(place)) << scrolled << ' ' << place.x();
-            EXPECT_TRUE(place != seen.center() || after == QPoint(scrolled, scrolled)) << scrolled;
+            EXPECT_EQ(after.x(), scrolled) << "the columns stay where they are";
+            EXPECT_TRUE(place != seen.center() || after.y() == scrolled) << scrolled;
             type(*window, "7");
             EXPECT_EQ(QPoint(across->value(), down->value()), after) << "typing moves nothing";
         }
