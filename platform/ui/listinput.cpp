@@ -49,6 +49,7 @@ void ListInput::choose() { hidePopup(); }
 /// A search ends with the list, whatever closes it.
 void ListInput::hidePopup() {
     m_typed.clear();
+    m_wasOpened = false;
     QComboBox::hidePopup();
 }
 
@@ -96,6 +97,7 @@ void ListInput::search(const QString& typed) {
     if (m_typed.isEmpty()) m_before = before;
     m_typed = withPlainDigits(typed);
     const auto entries = meant(m_typed);
+    m_wasOpened |= m_open.isOpen();
     if (entries.size() < 2) QComboBox::hidePopup(); // the search goes on: 1 may become 10
     if (entries.empty())
         setText(m_typed);
@@ -110,8 +112,10 @@ void ListInput::click(const QMouseEvent& press, bool) {
     mousePressEvent(&here);
 }
 
-/// Up and Down stay in an open list, Left and Right always lead to the next cell.
+/// Up and Down stay in an open list, Left and Right always lead to the next cell. Enter only confirms what
+/// was typed into an opened list, also when that has closed it.
 bool ListInput::keeps(const QKeyEvent& event) const {
+    if (isEnter(event.key()) && m_wasOpened) return true;
     return event.key() != Qt::Key_Left && event.key() != Qt::Key_Right && m_open.keeps(event);
 }
 
@@ -121,6 +125,11 @@ void ListInput::inputMethodEvent(QInputMethodEvent* event) {
 
 void ListInput::keyPressEvent(QKeyEvent* event) {
     if (m_open.takeKey(*event)) return;
+    if (isEnter(event->key()) && m_wasOpened) {
+        hidePopup();
+        emit activated(currentIndex());
+        return event->accept();
+    }
     const bool opens = event->key() == Qt::Key_F4 || (event->key() == Qt::Key_Space && m_typed.isEmpty()) ||
                        (event->key() == Qt::Key_Down && event->modifiers() & Qt::AltModifier);
     if (opens) return showPopup();

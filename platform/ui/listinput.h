@@ -33,8 +33,9 @@ private:
     void mark(int entry);
 
     OpenList m_open;
-    QString m_typed;  ///< letters and digits since the cell was entered or an entry marked
-    QString m_before; ///< the answer before these
+    QString m_typed;          ///< letters and digits since the cell was entered or an entry marked
+    QString m_before;         ///< the answer before these
+    bool m_wasOpened = false; ///< these were typed into an open list
     int m_entries = 0;
     QHash<QString, QString> m_unoffered; ///< texts of the codes that can only be typed
 };
