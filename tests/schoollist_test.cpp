@@ -88,7 +88,7 @@ TEST_F(SchoolListTest, ABlockShowsItsSchoolsOfTheYear) {
     screenshot(window, "schoollist");
     EXPECT_EQ(schools(window), "0300101 0300201");
     EXPECT_EQ(count(window), "Total Schools: 2");
-    EXPECT_EQ(window.statusBar()->findChild<Label*>("st_year")->text(), "Academic year 2009-10");
+    EXPECT_EQ(window.statusBar()->findChild<Label*>("st_year")->text(), "2009-10");
     EXPECT_EQ(window.windowTitle(), "V E M U 2 0 0 9 - School selection - 0300101 (SCHOOL 0300101)");
     EXPECT_EQ(list(window).definitionName(), "dw_schmstlst_xpanded");
     EXPECT_TRUE(window.menu()->isEnabled("m_enter"));

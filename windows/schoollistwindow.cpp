@@ -30,9 +30,7 @@ SchoolListWindow::SchoolListWindow(Kind kind, const Titles& titles)
         return fault.row > 0; // save() tells of a row that can't be stored
     };
     // Nothing else tells the years apart once two of them have data.
-    if (kind == Frame)
-        statusBar()->addPermanentWidget(
-            dress(add<Label>("st_year", "Academic year " + gyear), {.bold = true}));
+    if (kind == Frame) statusBar()->addPermanentWidget(dress(add<Label>("st_year", gyear), {.bold = true}));
 }
 
 QGridLayout* SchoolListWindow::layOutChoices() {
