@@ -37,10 +37,11 @@ MenuItems moreRows() {
     };
 }
 
-/// The key of Add, Ctrl+A, marks the text that is being typed, as it does everywhere else.
+/// Add has no key here: Ctrl+A marks the text that is being typed, as it does everywhere else.
 MenuItem locationRows() {
     MenuItem rows = rowsMenu("ue_delinit", moreRows());
-    rows.items.front().bindsKey = false;
+    QString& add = rows.items.front().caption;
+    add = add.section('\t', 0, 0);
     return rows;
 }
 

@@ -94,7 +94,7 @@ Menu::~Menu() { std::erase(menus(), this); }
 void Menu::Private::add(const MenuItem& item, QWidget* parent, const QString& parentPath, bool inToolbar) {
     const QString path = parentPath + item.name.toLower();
     QAction* action = make(item, parent);
-    entries.push_back({path, action, item.action && item.bindsKey ? keyOf(item.caption) : 0});
+    entries.push_back({path, action, item.action ? keyOf(item.caption) : 0});
     const bool hasButton = inToolbar && !item.button.picture.isEmpty();
     if (hasButton) addButton(item.button, action);
     for (const MenuItem& inner : item.items) add(inner, action->menu(), path + '.', inToolbar && !hasButton);

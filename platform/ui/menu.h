@@ -41,7 +41,6 @@ struct MenuItem {
     ToolButton button = {};
     State state = Normal; ///< to begin with; a click changes no check mark, only setChecked() does
     std::vector<MenuItem> items = {};
-    bool bindsKey = true; ///< false: the key in the caption stays with the edit field
 };
 using MenuItems = std::vector<MenuItem>;
 
