@@ -50,9 +50,14 @@ int setPasswordFromTerminal(const QString& name, const QString& user) {
     QString password;
     if (const QString fault = readPassword(user, password); !fault.isEmpty()) return fail(fault);
     Transaction transaction;
-    if (!transaction.connectFile(file) || !setAccount(transaction, user, password) || !transaction.commit())
+    int known = 0; // tells a new user from a mistyped one
+    if (!transaction.connectFile(file) ||
+        !transaction.selectInto("select count(*) from DBA_USERS where USERNAME = ?",
+                                {user.trimmed().toUpper()}, known) ||
+        !setAccount(transaction, user, password) || !transaction.commit())
         return fail(transaction.SQLErrText);
-    printf("%s can log in to %s with the new password.\n", qPrintable(user), qPrintable(name));
+    printf(known ? "%s can log in to %s with the new password.\n" : "The new user %s can log in to %s.\n",
+           qPrintable(user), qPrintable(name));
     return 0;
 }
 

@@ -331,6 +331,7 @@ TEST_F(StartTest, TheTerminalReplacesAForgottenPasswordWhileTheProgramIsOpen) {
     EXPECT_TRUE(canLogIn("clerk", "secret"));
     for (const char* user : {"clerk", "head"}) {
         EXPECT_EQ(runInTerminal(vemu, {"--set-password", "census", "--user", user}, "new\n"), 0);
+        EXPECT_EQ(vemu.readAllStandardOutput().contains("new user"), user == QString("head"));
         EXPECT_TRUE(canLogIn(user, "new")) << user;
     }
     EXPECT_FALSE(canLogIn("clerk", "secret"));
