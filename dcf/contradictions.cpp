@@ -3,6 +3,7 @@
 #include "dcf/classrange.h"
 #include "forms/answers.h"
 #include "forms/countform.h"
+#include "forms/recordforms.h"
 #include "forms/school.h"
 #include "forms/sectiontitles.h"
 #include "platform/system/text.h"
@@ -101,9 +102,9 @@ bool compareRecords(const QString& year, QList<Contradiction>& found) {
         tran_orcl,
         "select SCHCODE, SCHNAME, SCHCAT, LOWCLASS, HIGHCLASS, " + postsInPosition() +
             ", (select count(*) from VEMU2K_TEACHER as teacher where teacher.SCHCODE = school.SCHCODE and "
-            "teacher.AC_YEAR = school.AC_YEAR) from VEMU2K_MASTER as school where AC_YEAR = ? and "
-            "SCHSTATUS = 0",
-        {year});
+            "teacher.AC_YEAR = school.AC_YEAR and teacher.TCHNAME <> ?) from VEMU2K_MASTER as school "
+            "where AC_YEAR = ? and SCHSTATUS = 0",
+        {unnamedTeacher, year});
     QString school, name;
     Value category, lowest, highest, posts, teachers;
     if (!records.open()) return false;

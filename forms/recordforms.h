@@ -11,5 +11,6 @@ Definition buildingForm(const School& school);
 Definition mealsForm(const School& school);
 Definition teachersForm(const School& school);
 
-/// What a teacher's columns hold before anybody has filled them in.
+/// The name in a post that nobody has filled in, and what its other columns hold.
+constexpr const char* unnamedTeacher = "Type Tch Name Here";
 QList<std::pair<QString, Value>> blankTeacher(const School& school, int number);

@@ -49,7 +49,7 @@ QList<std::pair<QString, Value>> blankTeacher(const School& school, int number) 
                                              {"AC_YEAR", school.year},
                                              {"SLNO", number},
                                              {"TCHCODE", "Tch Code"},
-                                             {"TCHNAME", "Type Tch Name Here"},
+                                             {"TCHNAME", unnamedTeacher},
                                              {"SCHCAT", school.category},
                                              {"SCHMGT", school.management},
                                              {"RURURB", school.area},

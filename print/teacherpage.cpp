@@ -29,7 +29,7 @@ Questions questionsOf(const PageStyle& style) {
 void leavePostsOpen(Definition& d) {
     QHash<QString, Value> made;
     for (const auto& [column, value] : blankTeacher({}, 0)) made.insert(column, value);
-    const QString isNamed = "TCHNAME <> '" + made["TCHNAME"].text() + '\'',
+    const QString isNamed = QString("TCHNAME <> '%1'").arg(unnamedTeacher),
                   hasDays = QString(" and exists (select 1 from VEMU2K_MASTER where SCHCODE = :School and "
                                     "AC_YEAR = :Year and ") +
                             hasSchoolDays + ')';

@@ -68,6 +68,9 @@ TEST_F(ConsistencyTest, ASchoolIsListedUntilItIsCorrected) {
 TEST_F(ConsistencyTest, WhatContradictsWhat) {
     run("update VEMU2K_MASTER set SCHCAT = 1, TCHPOSN = 3, PARAPOSN = 1, LOWCLASS = 6 where SCHCODE = "
         "'0100101'");
+    run("insert into VEMU2K_TEACHER (SCHCODE, AC_YEAR, SLNO, SEX, CASTE, CATEGORY, TCHNAME) values "
+        "('0100101', '2009-10', 99, 9, 9, 9, "
+        "'Type Tch Name Here')"); // the form makes these: nobody has typed this teacher
     run("update VEMU2K_MASTER set MEDINSTR2 = 19 where SCHCODE = '0200101'");
     run("update VEMU2K_ENROLMENT09 set C1_B = 2, C2_B = 2, C3_B = 2, C4_B = 2, C12_B = 2 where CASTEID = 2 "
         "and SCHCODE = '0200101'");
