@@ -130,15 +130,15 @@ void CellEditor::setLook(const QFont& font, Qt::Alignment alignment, const QStri
 }
 
 void CellEditor::place(const QRect& cell, const QRect& free) {
-    QWidget* widget = this->widget();
-    // Where a cell is cut at the side, its text scrolls within what can be seen.
-    const QRect shown = cell.intersected(free.adjusted(0, 0, -2, 0));
-    const QRect rect = shown.isEmpty() ? cell : QRect(shown.left(), cell.top(), shown.width(), cell.height());
     // When its cell is scrolled out of sight, the widget isn't hidden but lies outside: it keeps the focus,
-    // and the next key brings the cell back into view.
-    widget->setGeometry(shown.isEmpty() ? rect.translated(-rect.right() - 1, -rect.bottom() - 1) : rect);
-    if (shown.isEmpty() || shown == rect)
-        widget->clearMask();
-    else
-        widget->setMask(shown.translated(-rect.topLeft()));
+    // and the next key brings the cell back into view. In a cell that is cut its text scrolls within what can
+    // be seen, with room for two figures.
+    QRect rect = cell.translated(-cell.right() - 1, -cell.bottom() - 1);
+    if (cell.adjusted(-2, -2, 1, 1).intersects(free)) {
+        const int least = std::min(cell.width(), cell.height()), right = free.right() - 2;
+        rect.setLeft(std::clamp(cell.left(), free.left(), std::max(free.left(), right - least + 1)));
+        rect.setRight(std::clamp(cell.right(), std::min(rect.left() + least - 1, right), right));
+        rect.moveTop(std::clamp(cell.top(), free.top(), std::max(free.top(), free.bottom() - cell.height())));
+    }
+    widget()->setGeometry(rect);
 }

@@ -62,8 +62,11 @@ void DataView::Private::arrange() {
         // A row in which nothing can be typed is shown where its first field stands.
         const bool isClosed = column < 0 && !cursor.place && !sheet.fields().empty();
         const CellPosition to{row, isClosed ? sheet.fields().front().column : column};
-        if (!clicking && view.definition().pagePerRow) sheet.scrollBack(to); // to the labels
-        sheet.scrollTo(to, !clicking);
+        // What stands beside a click stays under the mouse: the next one is already on its way.
+        if (!clicking || !sheet.isInView(to)) {
+            if (view.definition().pagePerRow) sheet.scrollBack(to); // to the labels
+            sheet.scrollTo(to);
+        }
     }
     if (cell != editor.cell()) {
         steps++;
@@ -172,7 +175,7 @@ bool DataView::Private::accept() {
 bool DataView::Private::refuse() {
     steps++;
     if (!editor.isOpen()) return false;
-    sheet.scrollTo(editor.cell(), false);
+    if (!sheet.isInView(editor.cell())) sheet.scrollTo(editor.cell());
     editor.widget()->setFocus();
     editor.choose();
     return false;
@@ -190,7 +193,7 @@ void DataView::Private::store() {
 
 void DataView::Private::typed() {
     const CellPosition cell = editor.cell();
-    sheet.scrollTo(cell, false);
+    if (!sheet.isInView(cell)) sheet.scrollTo(cell);
     raise(view.on.editchanged, cell.row, view.definition().columns[cell.column].name, editor.text());
 }
 

@@ -150,9 +150,7 @@ void OpenList::follow(QObject* moved) {
 /// A press beside the open list closes it and counts where it falls, unless that is the closed list.
 bool OpenList::takePress(const QObject* window, const QMouseEvent& press) {
     const QPoint place = m_list->mapFromGlobal(press.globalPosition()).toPoint();
-    QRegion shown = m_list->mask(); // frozen columns may cover a part of it
-    if (shown.isEmpty()) shown = m_list->rect();
-    const bool isOnList = window == m_list->window()->windowHandle() && shown.contains(place);
+    const bool isOnList = window == m_list->window()->windowHandle() && m_list->rect().contains(place);
     if (isOnList && isSecondHalf(press)) return true; // of the double click that has opened it
     m_list->hidePopup();
     if (!isOnList && left) left();

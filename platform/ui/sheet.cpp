@@ -235,14 +235,24 @@ static void scrollBy(QScrollBar* bar, double pixels) {
     bar->setValue(bar->value() + int(pixels < 0 ? std::floor(pixels) : std::ceil(pixels)));
 }
 
-void Sheet::scrollTo(CellPosition cell, bool further) {
+bool Sheet::isInView(CellPosition cell) const {
+    const int index = layout().stripOfRow(cell.row);
+    if (index < 0) return false;
+    QRectF rect = cellRect(cell);
+    if (rect.isEmpty())
+        rect = {margin(), corner(cell.row).y(), size().width(), m_layout->strips()[index].height};
+    const QRectF window = m_area.viewport()->visibleRegion().boundingRect();
+    return rect.intersected(freeArea(cell)).intersects({window.topLeft() / scale, window.size() / scale});
+}
+
+void Sheet::scrollTo(CellPosition cell) {
     const int index = layout().stripOfRow(cell.row);
     if (index < 0) return;
     const Strip& strip = m_layout->strips()[index];
-    if (strip.height > freeArea(cell).height() && cellRect(cell).isEmpty()) return;
-    scrollDown(cell, strip, further);
-    if (const Place* place = this->place(strip, cell.column); place && !place->frozen)
-        scrollAcross(cell, further);
+    const bool hasRoom = strip.height <= freeArea(cell).height();
+    if (!hasRoom && cellRect(cell).isEmpty()) return;
+    scrollDown(cell, strip, hasRoom);
+    if (const Place* place = this->place(strip, cell.column); place && !place->frozen) scrollAcross(cell);
 
     // On a small screen a part of the grid itself may be out of view. Without a cell the row has to be in
     // view, whatever part of it.
@@ -252,28 +262,27 @@ void Sheet::scrollTo(CellPosition cell, bool further) {
         seen = {middle, corner(cell.row).y(), 1, strip.height};
     }
     if (m_area.isAncestorOf(m_area.window()->focusWidget()))
-        WindowBody::reveal(*m_area.viewport(), QRectF(seen.topLeft() * scale, seen.size() * scale).toRect(),
-                           further);
+        WindowBody::reveal(*m_area.viewport(), QRectF(seen.topLeft() * scale, seen.size() * scale).toRect());
 }
 
-/// Keys bring the whole row into view where there is room for it, a click only the cell.
-void Sheet::scrollDown(CellPosition cell, const Strip& row, bool further) {
+/// The whole row comes into view where there is room for it, else only the cell.
+void Sheet::scrollDown(CellPosition cell, const Strip& row, bool hasRoom) {
     const QRectF rect = cellRect(cell), free = freeArea(cell);
-    const bool hasRoom = row.height <= free.height(), isWhole = hasRoom && (further || rect.isEmpty());
-    const double top = isWhole ? areas().rows + row.y : rect.top(),
-                 bottom = isWhole ? top + row.height : rect.bottom();
+    const double top = hasRoom ? areas().rows + row.y : rect.top(),
+                 bottom = hasRoom ? top + row.height : rect.bottom();
     double down = top < free.top() ? top - free.top() : std::max(0.0, bottom - free.bottom());
-    if (down != 0 && further && (!hasRoom || m_layout->store().definition().arrowsMove))
+    // Scrolling goes half a window further than needed, so that the fields of the next Tabs are in view.
+    if (down != 0 && (!hasRoom || m_layout->store().definition().arrowsMove))
         down += std::copysign(std::max(0.0, free.height() - rect.height()) / 2, down);
     scrollBy(m_area.verticalScrollBar(), down * scale);
 }
 
 /// A cell wider than the window shows its beginning.
-void Sheet::scrollAcross(CellPosition cell, bool further) {
+void Sheet::scrollAcross(CellPosition cell) {
     const QRectF rect = cellRect(cell), free = freeArea(cell);
-    if (!further && rect.intersects(free)) return;
-    double across = std::min(rect.left() - free.left(), std::max(0.0, rect.right() - free.right()));
-    if (across != 0 && further && !m_layout->store().definition().pagePerRow)
+    const double right = rect.right() + 1; // with its frame
+    double across = std::min(rect.left() - free.left(), std::max(0.0, right - free.right()));
+    if (across != 0 && !m_layout->store().definition().pagePerRow) // forms keep labels in view
         across += std::copysign(std::max(0.0, free.width() - rect.width()) / 2, across);
     scrollBy(m_area.horizontalScrollBar(), across * scale);
 }

@@ -50,11 +50,9 @@ public:
     /// The fields that a label there names: those behind it on its line, before the next label.
     std::vector<int> fieldsNamedAt(const QPointF& point) const;
     QPointF corner(int row) const; ///< where the row begins, wherever it has been scrolled to
-    /// Scrolls only if the cell isn't in view; without a column: the row, if there is room for all of it.
-    /// `further`: then by half a window more, so that the fields of the next Tabs are in view. Without it
-    /// what has been clicked stays under the mouse, and the columns beside it stay where they are: sideways
-    /// only a cell of which nothing can be seen scrolls.
-    void scrollTo(CellPosition cell, bool further);
+    /// Whether anything of the cell can be seen; without a column: of the row.
+    bool isInView(CellPosition cell) const;
+    void scrollTo(CellPosition cell); ///< without a column: to the row, if there is room for all of it
     /// Where the cell is in view with the scroll bar at its left end, the bar goes there: then what stands
     /// before the cell is in view, too.
     void scrollBack(CellPosition cell);
@@ -78,8 +76,8 @@ private:
     /// Whether the point lies in a place of the row that begins at `top`, and no frozen column covers it.
     bool isAt(const Place& place, double top, const QPointF& point) const;
     QRectF onScreen(const Place& place, double top) const;
-    void scrollDown(CellPosition cell, const Strip& row, bool further);
-    void scrollAcross(CellPosition cell, bool further);
+    void scrollDown(CellPosition cell, const Strip& row, bool hasRoom);
+    void scrollAcross(CellPosition cell);
     void refresh() const;
     void fitFrozen() const;
     void drawHand(QPainter& painter, const Areas& areas) const;

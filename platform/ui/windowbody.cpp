@@ -18,21 +18,17 @@ QSize WindowBody::minimumSizeHint() const {
     return widget()->minimumSizeHint().boundedTo(screen()->availableSize() * 3 / 4);
 }
 
-void WindowBody::reveal(const QWidget& control, const QRect& part, bool further) {
+void WindowBody::reveal(const QWidget& control, const QRect& part) {
     QWidget* outer = control.parentWidget();
     while (outer && !qobject_cast<WindowBody*>(outer)) outer = outer->parentWidget();
     if (!outer) return;
     auto* body = static_cast<WindowBody*>(outer);
-    const QRect seen(-body->widget()->pos(), body->viewport()->size());
-    QRect wanted(control.mapTo(body->widget(), part.topLeft()), part.size());
-    if (!further && wanted.left() <= seen.right() && wanted.right() >= seen.left()) {
-        wanted.setLeft(std::max(wanted.left(), seen.left()));
-        wanted.setRight(std::min(wanted.right(), seen.right()));
-    }
-    const int around = further ? 50 : 0;
+    const QRect wanted(control.mapTo(body->widget(), part.topLeft()), part.size()),
+        seen(-body->widget()->pos(), body->viewport()->size());
+    constexpr int beside = 50; // of what comes next
     if (!seen.contains(wanted))
-        body->ensureVisible(wanted.center().x(), wanted.center().y(), wanted.width() / 2 + around,
-                            wanted.height() / 2 + around);
+        body->ensureVisible(wanted.center().x(), wanted.center().y(), wanted.width() / 2 + beside,
+                            wanted.height() / 2 + beside);
 }
 
 bool WindowBody::eventFilter(QObject* object, QEvent* event) {

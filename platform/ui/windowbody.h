@@ -9,9 +9,8 @@ public:
     WindowBody();
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;
-    /// Scrolls the window until this part of a control is in view. `further`: with some of what comes next;
-    /// without it, sideways only when nothing of the part is in view.
-    static void reveal(const QWidget& control, const QRect& part, bool further = true);
+    /// Scrolls the window until this part of a control is in view.
+    static void reveal(const QWidget& control, const QRect& part);
 
 protected:
     bool eventFilter(QObject* object, QEvent* event) override;

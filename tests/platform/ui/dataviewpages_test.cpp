@@ -182,17 +182,14 @@ TEST_F(DataViewPages, EditorNeverCoversHeadingsOrFrozenColumns) {
     schools.setCurrentRow(50);
     schools.setCurrentColumn("name");
     settle();
-    const auto editor = [&] { return QApplication::focusWidget(); };
-    const auto shown = [&] {
-        const QRegion mask = editor()->mask();
-        return (mask.isEmpty() ? editor()->rect() : mask.boundingRect()).translated(editor()->pos());
-    };
+    const auto shown = [] { return QApplication::focusWidget()->geometry(); };
     const QRect heading(0, 0, schools.viewport()->width(), schools.cellRect(1, "name").top());
     for (int x = 0; x <= schools.horizontalScrollBar()->maximum(); x += 7) {
         schools.horizontalScrollBar()->setValue(x);
         const QRect cell = schools.cellRect(50, "name"), code = schools.cellRect(50, "code");
         EXPECT_FALSE(shown().intersects(code)) << x;
-        EXPECT_TRUE(cell.isEmpty() || cell.contains(shown())) << x;
+        const bool isLegible = cell.width() > cell.height(); // else the editor needs more room
+        EXPECT_TRUE(!isLegible || cell.contains(shown())) << x;
     }
     for (int y = 0; y <= schools.verticalScrollBar()->maximum(); y += 7) {
         schools.verticalScrollBar()->setValue(y);
@@ -272,10 +269,11 @@ TEST_F(DataViewPages, WhatIsClickedStaysUnderTheMouse) {
             const QPoint after(across->value(), down->value());
             const QRect cell = view.cellRect(view.currentRow(), view.currentColumn());
             EXPECT_TRUE(cell.contains(place)) << scrolled << ' ' << place.x();
-            EXPECT_EQ(after.x(), scrolled) << "the columns stay where they are";
-            EXPECT_TRUE(place != seen.center() || after.y() == scrolled) << scrolled;
+            EXPECT_EQ(after, QPoint(scrolled, scrolled));
             type(*window, "7");
             EXPECT_EQ(QPoint(across->value(), down->value()), after) << "typing moves nothing";
+            EXPECT_TRUE(seen.contains(QApplication::focusWidget()->geometry()))
+                << "what is typed can be read";
         }
     clickAt(view.viewport(), seen.bottomRight());
     const int before = across->value();
