@@ -4,16 +4,17 @@
 
 // The clerk at the cells, with mouse and keys.
 
-/// False: the click has taken a list's choice, other rows have come, and no cell is chosen.
+/// False: the click has taken a list's choice, other rows have come where he clicks, and no cell is chosen.
 bool Clerk::clickAt(const QString& name, const QPoint& place, bool twice) {
     const bool listHadKeys = see(listHasKeys);
-    const int read = see([&] { return m_desk.timesRead(); });
+    const int read = see([&] { return m_desk.timesRead(place); });
     tell((twice ? "double-clicks " : "clicks ") + name);
     if (twice)
         m_hand.doubleClick(place, tremble());
     else
         m_hand.click(place, tremble());
-    return !listHadKeys || see([&] { return m_desk.timesRead() == read; });
+    m_hasOpened = !see(entries).empty();
+    return !listHadKeys || see([&] { return m_desk.timesRead(place) == read; });
 }
 
 bool Clerk::clickInto(const Spot& cell, bool twice) {
@@ -35,10 +36,10 @@ bool Clerk::clickNothing(const Thing& nothing) {
     return clickAt("into " + nothing.name + ", where nothing can be typed", nothing.place);
 }
 
-/// A key that leads from a typed cell to the next one. In an open list Enter only takes the entry.
+/// A key that leads from a typed cell to the next one. Enter only confirms what was typed into an open list.
 QString Clerk::anyKeyOn(const Typing& typed) {
     if (random(2)) return "Tab";
-    if (random(2) && see([&] { return entries().empty() && m_desk.enterGoesOn(); })) return "Return";
+    if (random(2) && !m_hasOpened && see([&] { return m_desk.enterGoesOn(); })) return "Return";
     const char* const arrows[] = {"Left", "Right", "Up", "Down"};
     return arrows[random(typed.isShared ? 2 : 4)];
 }
@@ -126,12 +127,35 @@ void Clerk::clickLabel() {
         const auto cell = m_desk.current();
         return cell && cell->hasEffects() && cell->isBeingTyped();
     });
-    const bool isThere = clickAt(label->name, label->place);
-    if (answerBoxes() || !isThere) return;
+    const int read = see([&] { return m_desk.timesRead(); });
+    clickAt(label->name, label->place);
+    if (answerBoxes() || see([&] { return m_desk.timesRead(); }) != read) return;
     m_fault = differences(before, {}, {}, hasEffects);
     if (const QString keys = see([&] { return m_desk.whoHasKeys(); }); keys != label->means->name())
         m_fault = "The label of " + label->means->name() + " has led to " + keys;
     if (!see(entries).empty()) m_fault = "The label of " + label->means->name() + " has opened its list";
+}
+
+/// Scrolls sideways and goes down or up a column. Where the next cell stands he has seen before he clicks
+/// into the first one: it has to stay under the mouse, even if the column is cut by the grid's edge.
+void Clerk::clickFarAside() {
+    const unsigned number = m_dice();
+    const auto bar = see([&] { return m_desk.sideBar(number); });
+    if (!bar || see(isMenuOpen)) return;
+    tell("clicks into the scroll bar");
+    m_hand.click(*bar);
+    if (answerBoxes()) return;
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && !spot.hasList(); });
+    const auto next = anyCell([&](const Spot& spot) {
+        return cell && spot.isOpen && spot.grid == cell->grid && spot.column == cell->column &&
+               spot.row != cell->row;
+    });
+    const int height = see([&] { return m_desk.scrolled().y(); });
+    if (!next || !clickInto(*cell) || answerBoxes() || see([&] { return m_desk.scrolled().y(); }) != height)
+        return;
+    if (!clickInto(*next) || answerBoxes()) return;
+    if (const QString keys = see([&] { return m_desk.whoHasKeys(); }); keys != next->name())
+        m_fault = "The click at " + next->name() + " has hit " + keys;
 }
 
 void Clerk::goFromNothing() {

@@ -3,6 +3,7 @@
 #include "platform/ui/dataview.h"
 
 #include <QApplication>
+#include <QThread>
 
 QPoint Clerk::placeIn(const QRect& cell) {
     const QRect inside = cell.adjusted(5, 4, -5, -4); // a trembling click stays in the cell
@@ -35,6 +36,7 @@ bool Clerk::answerBoxes() {
         if (random(4) == 0) clickBehind();
         tell("agrees to the box: " + see(boxText).simplified());
         m_hand.click(*button);
+        QThread::msleep(20); // a click that the box has kept from his window comes now
         came = true;
     }
     return came;
@@ -81,7 +83,7 @@ QString Clerk::typeAndLook(unsigned dice) {
     const bool isTick = see([&] { return cell->isTickBox(); });
 
     const QString name = see([&] { return cell->name(); });
-    const auto before = see([&] { return m_desk.everything(); });
+    auto before = see([&] { return m_desk.everything(); });
     const unsigned text = m_dice();
     auto typing = see([&] { return somethingFor(*cell, text); });
     if (isTick) typing = Typing{label ? " " : "", before.value(name) == "1" ? "0" : "1"};
@@ -89,10 +91,14 @@ QString Clerk::typeAndLook(unsigned dice) {
 
     std::printf("%s", question);
     if (!goesOn) {
+        const int read = see([&] { return m_desk.timesRead(); });
         const bool isThere = label ? clickAt(label->name, label->place) : clickInto(*cell);
         if (answerBoxes()) return leaveRefused();
         if (!isThere || !see([&] { return m_desk.everything().contains(name); }))
             return expectNothingFrom("7");
+        // The click has taken a list's choice, and another grid than his has other rows.
+        if (see([&] { return m_desk.timesRead(); }) != read)
+            before = see([&] { return m_desk.everything(); });
     }
     if (!typing->keys.isEmpty()) {
         const QString keys = random(2) || isTick ? typing->keys : beginAndGlance(*cell, typing->keys);

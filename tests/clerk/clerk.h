@@ -22,9 +22,10 @@ private:
     Hand m_hand;
     Desk m_desk;
     std::minstd_rand m_dice;
-    QString m_fault;       ///< seen on the way
-    bool m_typing = false; ///< a text has been begun and not left
-    bool m_isNew = true;   ///< a window, section or list has just been read
+    QString m_fault;          ///< seen on the way
+    bool m_typing = false;    ///< a text has been begun and not left
+    bool m_hasOpened = false; ///< the last click into the grid has opened a list
+    bool m_isNew = true;      ///< a window, section or list has just been read
 
     int random(int below) { return int(m_dice() % unsigned(below)); }
     QPoint tremble() { return {random(7) - 3, random(5) - 2}; }
@@ -64,6 +65,7 @@ private:
     void clickCell();
     void doubleClickCell();
     void clickLabel();
+    void clickFarAside();
     void goFromNothing();
     void fillCell();
     void typeWrong();
@@ -87,6 +89,7 @@ private:
     void filter();
     void save();
     void goToNextSection();
+    void doubleClickNext();
     void add();
     void visitForm();
 

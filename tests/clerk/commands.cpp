@@ -1,3 +1,4 @@
+#include "dcf/w_master.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/menu.h"
 #include "platform/ui/window.h"
@@ -66,6 +67,26 @@ void Clerk::filter() {
 
 void Clerk::save() { command("m_save"); }
 void Clerk::goToNextSection() { m_isNew = command("m_next"); }
+
+/// Double-clicks the button of Next or Previous: one section further, and not two.
+void Clerk::doubleClickNext() {
+    const bool forwards = random(3) > 0;
+    const auto sections = [&] {
+        const auto* form = qobject_cast<const w_master*>(m_desk.window);
+        const int here = form ? form->opt_no() : 0;
+        const Section* next = form ? form->format().next(here, forwards ? 1 : -1, form->school()) : nullptr;
+        return std::pair(here, next ? next->number : 0);
+    };
+    const auto [here, next] = see(sections);
+    const auto button = see([&] { return m_desk.toolButton(forwards ? "m_next" : "m_previous"); });
+    if (!next || !button) return;
+    tell(forwards ? "double-clicks Next" : "double-clicks Previous");
+    m_hand.doubleClick(*button, tremble());
+    answerBoxes();
+    if (const int now = see(sections).first; now != here && now != next)
+        m_fault = QString("The double click has led from section %1 to %2").arg(here).arg(now);
+    m_isNew = true;
+}
 
 /// Adds a line to a list, or a teacher: the cursor has to stand there. When no post is free it stays.
 void Clerk::add() {

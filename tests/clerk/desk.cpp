@@ -4,6 +4,7 @@
 #include "platform/data/celltext.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
+#include "platform/ui/menu.h"
 #include "platform/ui/openlist.h"
 #include "platform/ui/script.h"
 #include "platform/ui/windowsystem.h"
@@ -89,6 +90,11 @@ bool Spot::hasWords() const {
     return !hasList() && std::ranges::any_of(text, [](QChar letter) { return letter.isLetter(); });
 }
 
+bool isOpen(const DataView& grid, int row, const Cell& cell) {
+    const auto* form = qobject_cast<const w_master*>(grid.window());
+    return isEntryField(cell, grid.row(row)) && !(form && &grid == form->dw_master && form->school().closed);
+}
+
 std::vector<Spot> Desk::cells() const {
     std::vector<Spot> cells;
     if (!window->isActiveWindow()) return cells;
@@ -98,7 +104,7 @@ std::vector<Spot> Desk::cells() const {
             forFields(*grid, [&](const Cell& cell) {
                 const QRect place = placeOf(*grid, row, cell.column);
                 if (!place.isEmpty())
-                    cells.push_back({grid, row, cell.column, place, isEntryField(cell, grid->row(row))});
+                    cells.push_back({grid, row, cell.column, place, isOpen(*grid, row, cell)});
             });
     }
     return cells;
@@ -152,6 +158,23 @@ std::optional<Thing> Desk::anything(unsigned random) const {
     return {};
 }
 
+std::optional<QPoint> Desk::sideBar(unsigned random) const {
+    for (const DataView* grid : window->findChildren<DataView*>()) {
+        const QScrollBar* bar = grid->horizontalScrollBar();
+        if (isInReach(bar))
+            return bar->mapToGlobal(QPoint(int(random % unsigned(bar->width())), bar->height() / 2));
+    }
+    return {};
+}
+
+std::optional<QPoint> Desk::toolButton(const char* item) const {
+    const QAction* action = window->menu() ? window->menu()->item(item) : nullptr;
+    for (const QToolButton* button : window->findChildren<QToolButton*>())
+        if (action && button->defaultAction() == action && button->isEnabled() && isInReach(button))
+            return middleOf(button);
+    return {};
+}
+
 QMap<QString, QString> Desk::everything() const {
     QMap<QString, QString> all;
     for (DropDownList* list : lists()) all[list->objectName()] = list->text();
@@ -172,6 +195,12 @@ int Desk::timesRead() const {
     int times = 0;
     for (const DataView* grid : window->findChildren<DataView*>()) times += grid->timesRead();
     return times;
+}
+
+int Desk::timesRead(const QPoint& place) const {
+    for (const DataView* grid : window->findChildren<DataView*>())
+        if (grid->isVisible() && grid->rect().contains(grid->mapFromGlobal(place))) return grid->timesRead();
+    return 0;
 }
 
 bool Desk::enterGoesOn() const {

@@ -8,6 +8,7 @@
 #include <QString>
 #include <vector>
 
+struct Cell;
 struct Column;
 class DataView;
 class DropDownList;
@@ -38,6 +39,9 @@ struct Spot {
     bool hasEffects() const { return column == "SCHRESI" || column == "varid"; }
 };
 
+/// Whether the cell can be typed in: not in the form of a closed school.
+bool isOpen(const DataView& grid, int row, const Cell& cell);
+
 /// Anything that the window shows, and a place on it.
 struct Thing {
     QString name;
@@ -66,15 +70,18 @@ struct Desk {
     QString whoHasKeys() const;               ///< the current cell's name, or the control's
     std::vector<DropDownList*> lists() const; ///< beside the grids, that can be used now
     std::optional<Thing> anything(unsigned random) const;
-    std::optional<Thing> label(unsigned random) const;   ///< of an open cell
-    std::optional<Thing> nothing(unsigned random) const; ///< a place where nothing can be typed
-    std::optional<QPoint> below() const;                 ///< under the cells of the grid that has the keys
+    std::optional<Thing> label(unsigned random) const;    ///< of an open cell
+    std::optional<Thing> nothing(unsigned random) const;  ///< a place where nothing can be typed
+    std::optional<QPoint> sideBar(unsigned random) const; ///< a place on a scroll bar that goes sideways
+    std::optional<QPoint> below() const;                  ///< under the cells of the grid that has the keys
+    std::optional<QPoint> toolButton(const char* item) const; ///< of a menu item that can be chosen now
     /// All that can be typed and chosen in the window, with what stands in the editor.
     QMap<QString, QString> everything() const;
 
     // In whichever grid.
-    int timesRead() const;   ///< another number means other rows
-    QPoint scrolled() const; ///< what stands on the screen has moved by the difference
+    int timesRead() const;                    ///< another number means other rows
+    int timesRead(const QPoint& place) const; ///< of the grid there alone
+    QPoint scrolled() const;                  ///< what stands on the screen has moved by the difference
 
     // The grid that has the keys.
     /// Whether Enter goes on like Tab there. It may also lead to the next section, or close the window.

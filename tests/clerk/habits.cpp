@@ -7,6 +7,7 @@ const std::vector<Clerk::Habit> Clerk::habits = {
     {4, &Clerk::clickCell},
     {2, &Clerk::doubleClickCell},
     {3, &Clerk::clickLabel},
+    {5, &Clerk::clickFarAside},
     {2, &Clerk::goFromNothing},
     {3, &Clerk::fillCell},
     {2, &Clerk::typeWrong},
@@ -22,6 +23,7 @@ const std::vector<Clerk::Habit> Clerk::habits = {
     {2, &Clerk::filter},
     {1, &Clerk::save},
     {3, &Clerk::goToNextSection},
+    {3, &Clerk::doubleClickNext},
     {2, &Clerk::add},
     {2, &Clerk::visitForm},
     // Elsewhere

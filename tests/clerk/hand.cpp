@@ -115,7 +115,6 @@ void Hand::rest(const QPoint& place) {
         m_sinceClick.elapsed() < pause)
         QThread::msleep(pause - m_sinceClick.elapsed());
     m_clicked = place;
-    m_sinceClick.start();
 }
 
 void Hand::click(const QPoint& place, const QPoint& tremble, int button) {
@@ -125,6 +124,7 @@ void Hand::click(const QPoint& place, const QPoint& tremble, int button) {
     moveTo(place + tremble);
     XTestFakeButtonEvent(m_screen->display, button, False, 0);
     settle();
+    m_sinceClick.start(); // on a busy machine the window sees it late
 }
 
 void Hand::doubleClick(const QPoint& place, const QPoint& tremble, const std::function<void()>& between) {
@@ -139,8 +139,8 @@ void Hand::doubleClick(const QPoint& place, const QPoint& tremble, const std::fu
         QThread::msleep(60); // the program has seen the first half before the second comes
         if (between) between();
     }
-    m_sinceClick.start(); // a third click in one go would be another matter
     settle();
+    m_sinceClick.start(); // a third click in one go would be another matter
 }
 
 void Hand::turnWheel(const QPoint& place, bool down) {

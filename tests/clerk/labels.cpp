@@ -1,4 +1,4 @@
-#include "platform/data/celltext.h"
+#include "platform/data/cellsizes.h"
 #include "platform/data/layout.h"
 #include "platform/ui/dataview.h"
 #include "platform/ui/window.h"
@@ -11,15 +11,19 @@
 
 // What stands beside the cells: labels, and places where nothing can be typed.
 
-/// Where a thing in a line stands on the screen, from left to right.
+static bool isBlank(const Cell& cell) { return cell.column.isEmpty() && cell.text.isEmpty() && !cell.value; }
+
+/// Where a thing in a line stands on the screen, from left to right. The free room around a label is its own.
 static std::pair<int, int> sidesOf(const Place& place, const DataView& grid, int row) {
     const int left = grid.viewport()->mapToGlobal(QPoint()).x();
+    const bool isLabel = place.cell->look != Look::Field && place.cell->look != Look::Total;
+    const int beside = isLabel && !isBlank(*place.cell) && !place.framed ? int(2 * gap) : 0;
     if (place.column >= 0) {
         const QRect seen = grid.cellRect(row, grid.definition().columns[place.column].name);
-        return {left + seen.left(), left + seen.right()};
+        return {left + seen.left(), left + seen.right() + beside};
     }
     const int scrolled = place.frozen ? 0 : grid.horizontalScrollBar()->value();
-    return {left + int(place.rect.left()) - scrolled, left + int(place.rect.right()) - scrolled};
+    return {left + int(place.rect.left()) - scrolled, left + int(place.rect.right()) - scrolled + beside};
 }
 
 /// The cell that a label at `x` on the line of `beside` means: he reads on to the first that is open. Another
@@ -36,7 +40,7 @@ static std::optional<Spot> cellMeantAt(int x, const Spot& beside) {
         if (place.rect.isEmpty() || place.rect.top() != top) continue;
         const Cell& cell = *place.cell;
         const bool isCell = cell.look == Look::Field, isSum = cell.look == Look::Total;
-        const bool isGap = place.column < 0 && cell.text.isEmpty() && !cell.value;
+        const bool isGap = isBlank(cell);
         if (!hasLabel) {
             const auto [left, right] = sidesOf(place, grid, beside.row);
             if (left > x || x > right) continue;
@@ -44,8 +48,7 @@ static std::optional<Spot> cellMeantAt(int x, const Spot& beside) {
             hasLabel = true;
         } else if (isCell) {
             hasCells = true;
-            if (isEntryField(cell, grid.row(beside.row)))
-                return Spot{&grid, beside.row, cell.column, {}, true};
+            if (isOpen(grid, beside.row, cell)) return Spot{&grid, beside.row, cell.column, {}, true};
         } else if (!isSum && (hasCells || isGap)) {
             return {};
         }
