@@ -123,10 +123,7 @@ void Clerk::clickLabel() {
     const auto label = anyLabel();
     if (!label) return;
     const auto before = see([&] { return m_desk.everything(); });
-    const bool hasEffects = see([&] {
-        const auto cell = m_desk.current();
-        return cell && cell->hasEffects() && cell->isBeingTyped();
-    });
+    const bool hasEffects = see([&] { return m_desk.changesOthersWhenLeft(); });
     const int read = see([&] { return m_desk.timesRead(); });
     clickAt(label->name, label->place);
     if (answerBoxes() || see([&] { return m_desk.timesRead(); }) != read) return;

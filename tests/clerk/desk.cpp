@@ -117,6 +117,11 @@ std::optional<Spot> Desk::current() const {
     return Spot{grid, row, grid->currentColumn(), placeOf(*grid, row, grid->currentColumn()), true};
 }
 
+bool Desk::changesOthersWhenLeft() const {
+    const auto cell = current();
+    return cell && cell->hasEffects() && cell->isBeingTyped();
+}
+
 Whereabouts Desk::whereabouts() const {
     const auto cell = current();
     return cell ? Whereabouts{cell->grid, cell->grid->key(cell->row), cell->column} : Whereabouts();

@@ -63,6 +63,7 @@ struct Desk {
 
     std::vector<Spot> cells() const;     ///< all in view
     std::optional<Spot> current() const; ///< where the keys go; none: not into a cell
+    bool changesOthersWhenLeft() const;  ///< the current cell has a new answer on which others depend
     Whereabouts whereabouts() const;
     /// The same for commands that save first. None while something isn't saved: saving may lead to a new row
     /// or to a refused cell.
