@@ -127,6 +127,8 @@ void Clerk::clickLabel() {
     const int read = see([&] { return m_desk.timesRead(); });
     clickAt(label->name, label->place);
     if (answerBoxes() || see([&] { return m_desk.timesRead(); }) != read) return;
+    const auto now = see([&] { return m_desk.everything(); });
+    if (!now.contains(label->means->name())) return; // the click has taken a list's choice, and the rows went
     m_fault = differences(before, {}, {}, hasEffects);
     if (const QString keys = see([&] { return m_desk.whoHasKeys(); }); keys != label->means->name())
         m_fault = "The label of " + label->means->name() + " has led to " + keys;
