@@ -1,5 +1,6 @@
 #include "dcf/oldersections.h"
 
+#include "dcf/closedcolumns.h"
 #include "dcf/sectionrows.h"
 #include "forms/olderforms.h"
 #include "forms/recordforms.h"
@@ -23,21 +24,31 @@ bool makeWideRows(const School& school) {
 
 bool hasTeacherCount(const School& school) { return school.teachers > 0; }
 
+/// A section with columns for each class.
+Section byClass(int number, const char* title, Definition (*form)(const School&)) {
+    return {.number = number,
+            .title = title,
+            .form = form,
+            .maker = &f_insert_vemu2001,
+            .makeRows = makeWideRows,
+            .closings = {&untaughtClasses}};
+}
+
 const Section olderSections[] = {
     {1, "School selection"},
     {2, "School particulars", olderParticulars, &f_insert_vemu2001, makeRecord},
     {3, "Building, equipment, facilities, furniture data", buildingForm},
     {4, "Teachers data", teachersForm, &f_insert_vemu2001, makeWideRows, hasTeacherCount},
-    {5, "New admissions and transfer cases", olderAdmissions, &f_insert_vemu2001, makeWideRows},
-    {6, "Enrolment data", olderEnrolment, &f_insert_vemu2001, makeWideRows},
-    {7, "Enrolment by age grade", olderAges, &f_insert_vemu2001, makeWideRows},
-    {8, "Repeaters and re-admission", olderRepeaters, &f_insert_vemu2001, makeWideRows},
-    {9, "Enrolment by medium of instruction", olderMedia, &f_insert_vemu2001, makeWideRows},
+    byClass(5, "New admissions and transfer cases", olderAdmissions),
+    byClass(6, "Enrolment data", olderEnrolment),
+    byClass(7, "Enrolment by age grade", olderAges),
+    byClass(8, "Repeaters and re-admission", olderRepeaters),
+    byClass(9, "Enrolment by medium of instruction", olderMedia),
     {10, "Incentives (Primary classes)", olderIncentives, &f_insert_vemu2001, makeWideRows, hasPrimary},
     {11, "Incentives (Upper primary classes)", olderUpperIncentives, &f_insert_vemu2001, makeWideRows,
      hasUpperPrimary},
-    {12, "Examination results", olderExamination, &f_insert_vemu2001, makeWideRows},
-    {13, "Children with disabilities", olderDisability, &f_insert_vemu2001, makeWideRows},
+    byClass(12, "Examination results", olderExamination),
+    byClass(13, "Children with disabilities", olderDisability),
 };
 
 } // namespace
