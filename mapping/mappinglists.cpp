@@ -62,8 +62,10 @@ void w_mapping::blockChosen() {
 void w_mapping::listSchools() {
     const QString place = chosenCode(ddlb_blk);
     if (!place.isEmpty()) {
-        const QString conditions[] = {"SCHCODE >= ?1 and SCHCODE < ?1 || '~'",
-                                      place == "000000" ? "CLCODE is null" : "CLCODE = ?1", "VILCODE = ?1"};
+        const bool isUnattached = place == "000000";
+        const QString ofBlock = "SCHCODE >= ?1 and SCHCODE < ?1 || '~'";
+        const QString conditions[] = {ofBlock, isUnattached ? ofBlock + " and CLCODE is null" : "CLCODE = ?1",
+                                      "VILCODE = ?1"};
         const auto filter = [](const DropDownList* list) {
             return chosenCode(list) == "0" ? Value() : Value(chosenCode(list));
         };
@@ -72,7 +74,7 @@ void w_mapping::listSchools() {
                            conditions[level() - 1] +
                            " and (?2 is null or SCHMGT = ?2) and (?3 is null or SCHCAT = ?3) "
                            "and (?4 is null or AC_YEAR = ?4) order by SCHCODE",
-                       {place, filter(ddlb_mgt), filter(ddlb_cat), year()});
+                       {isUnattached ? source() : place, filter(ddlb_mgt), filter(ddlb_cat), year()});
         lb_schlist->clear();
         schools.open();
         for (QString school; schools.fetch(school);) lb_schlist->addItem(school);
