@@ -15,6 +15,7 @@ DropDownList::DropDownList(QWidget* parent)
       m_guard(new LeaveGuard(this, [this] { return takeChoice(); })) {
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMaxVisibleItems(20);
+    setAttribute(Qt::WA_InputMethodEnabled);
     connect(this, &QComboBox::activated, this, [this] { setWaiting(false); }); // before any script
     // A click on nothing takes the choice, too, unless the next click is there already and has opened the
     // list again.
@@ -128,6 +129,12 @@ void DropDownList::mark(int item) {
 bool DropDownList::focusNextPrevChild(bool next) {
     if (!takeChoice()) return true;
     return !hasFocus() || QComboBox::focusNextPrevChild(next); // the script may have moved the focus
+}
+
+/// Letters that an input method has composed search like typed ones.
+void DropDownList::inputMethodEvent(QInputMethodEvent* event) {
+    QKeyEvent typed(QEvent::KeyPress, 0, Qt::NoModifier, event->commitString());
+    if (typesText(typed)) keyPressEvent(&typed);
 }
 
 void DropDownList::keyPressEvent(QKeyEvent* event) {

@@ -79,14 +79,18 @@ void ListInput::setText(const QString& text) {
     setCurrentIndex(index);
 }
 
-/// The entries that typed text may mean: the one with this stored number, else all that begin so.
+/// The entries that typed text may mean: the one with this stored number or this whole name, else all that
+/// begin so.
 std::vector<int> ListInput::meant(const QString& typed) const {
     if (typed.isEmpty()) return {};
     if (const int stored = findData(typed); stored >= 0 && stored < m_entries) return {stored};
-    std::vector<int> all;
-    for (int entry = 0; entry < m_entries; entry++)
-        if (beginsWith(wholeText(model()->index(entry, 0)), typed)) all.push_back(entry);
-    return all;
+    std::vector<int> all, named;
+    for (int entry = 0; entry < m_entries; entry++) {
+        const QString text = wholeText(model()->index(entry, 0));
+        if (beginsWith(text, typed)) all.push_back(entry);
+        if (nameIn(text).compare(typed, Qt::CaseInsensitive) == 0) named.push_back(entry);
+    }
+    return named.size() == 1 ? named : all;
 }
 
 /// Marks the first entry that is meant. What the list lacks stays as typed: 12 never becomes 2, and "Upper"

@@ -19,14 +19,19 @@ template <class Text> int sortedPlace(int count, const QString& wanted, Text tex
     return low;
 }
 
+/// What stands behind an item's code: "Haveli" of "01 - Haveli".
+inline QString nameIn(const QString& item) {
+    const auto letter = std::ranges::find_if(item, [](QChar sign) { return sign.isLetter(); });
+    return item.sliced(letter - item.begin());
+}
+
 /// Whether an item begins with a text, in any letter case. Letters are also looked for behind the item's
 /// code, and digits behind its name: "ha" finds "01 - Haveli", and "01" finds "Haveli - 01".
 inline bool beginsWith(const QString& item, const QString& beginning) {
-    const auto name = std::ranges::find_if(item, [](QChar sign) { return sign.isLetter(); });
+    const QString name = nameIn(item);
     const QChar first = beginning.isEmpty() ? QChar() : beginning.front();
-    if (first.isDigit() && name == item.begin()) return item.section(" - ", -1).startsWith(beginning);
-    return QStringView(first.isLetter() ? name : item.begin(), item.end())
-        .startsWith(beginning, Qt::CaseInsensitive);
+    if (first.isDigit() && name.size() == item.size()) return item.section(" - ", -1).startsWith(beginning);
+    return (first.isLetter() ? name : item).startsWith(beginning, Qt::CaseInsensitive);
 }
 
 /// The number of the first item after `after` that begins with `beginning`; -1 = none.

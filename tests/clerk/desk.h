@@ -97,8 +97,7 @@ struct Entry {
     QPoint place; ///< null: out of view
     bool isMarked = false;
 };
-std::vector<Entry> entries();         ///< none: no list is open
-QString nameIn(const QString& entry); ///< what stands behind its code, if it has one: both can be typed
+std::vector<Entry> entries(); ///< none: no list is open
 
 /// What to type into a cell: keys and the value that they mean. Nothing fits into some cells.
 struct Typing {

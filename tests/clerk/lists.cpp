@@ -1,4 +1,5 @@
 #include "platform/ui/controls.h"
+#include "platform/ui/listplace.h"
 #include "tests/clerk/clerk.h"
 
 // The clerk chooses from lists: those in cells, and those beside the grids.

@@ -1,24 +1,25 @@
 #include "platform/ui/dataview.h"
+#include "platform/ui/listplace.h"
 #include "tests/clerk/desk.h"
 
 #include <random>
 
 // What the clerk types into a cell.
 
-QString nameIn(const QString& entry) {
-    const auto letter = std::ranges::find_if(entry, [](QChar sign) { return sign.isLetter(); });
-    return QString(letter, entry.end() - letter);
-}
-
-/// An entry of the cell's list, by its code or by how its name begins. The first that begins so is meant.
+/// An entry of the cell's list, by its code or by how its name begins. The one with exactly this name is
+/// meant, else the first that begins so.
 static Typing anyEntry(const std::vector<Code>& codes, std::minstd_rand& dice) {
     const auto name = [](const Code& code) { return nameIn(code.text + ' ' + code.also); };
     const Code& code = codes[dice() % codes.size()];
     const QString value = code.value.text(), word = name(code).left(1 + qsizetype(dice() % 8)).trimmed();
-    std::vector<QString> meant;
-    for (const Code& other : codes)
-        if (other.offered && name(other).startsWith(word, Qt::CaseInsensitive))
-            meant.push_back(other.value.text());
+    std::vector<QString> meant, named;
+    for (const Code& other : codes) {
+        if (!other.offered) continue;
+        if (name(other).startsWith(word, Qt::CaseInsensitive)) meant.push_back(other.value.text());
+        if (name(other).trimmed().compare(word, Qt::CaseInsensitive) == 0)
+            named.push_back(other.value.text());
+    }
+    if (named.size() == 1) meant = named;
     if (dice() % 2 || word.isEmpty() || meant.empty()) return {value, value};
     return {word, meant.front(), meant.size() > 1};
 }

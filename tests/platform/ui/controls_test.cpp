@@ -185,14 +185,20 @@ TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
     openWindow(w);
     settle();
 
+    const auto compose = [](const QString& text) {
+        QInputMethodEvent event;
+        event.setCommitString(text);
+        QCoreApplication::sendEvent(QGuiApplication::focusObject(), &event);
+    };
     const struct {
         const char* title;
-        QStringList keys; ///< 'text typed, #control clicked, else a key
+        QStringList keys; ///< 'text typed, ~text composed, #control clicked, else a key
         QStringList events;
         const char* focus;
     } cases[] = {
         {"typed, and Tab", {"'03", "Tab"}, {"03 - Tilpur"}, "next"},
         {"typed, and Enter", {"'kherw", "Return"}, {"Kherwa - 05"}, "next"},
+        {"composed by an input method", {"~kherw", "Return"}, {"Kherwa - 05"}, "next"},
         {"the name behind a code", {"'til", "Return"}, {"03 - Tilpur"}, "next"},
         {"the code behind a name", {"'05", "Return"}, {"Kherwa - 05"}, "next"},
         {"typed, and a click elsewhere", {"'03", "#save"}, {"03 - Tilpur", "saved"}, "save"},
@@ -228,6 +234,8 @@ TEST_F(ControlsTest, AListBesideAGridActsWhenItsChoiceIsTaken) {
         for (const QString& key : one.keys) {
             if (key[0] == '\'')
                 type(*w, key.mid(1));
+            else if (key[0] == '~')
+                compose(key.mid(1));
             else if (key[0] == '#')
                 click(*w, key.mid(1));
             else
