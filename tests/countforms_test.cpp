@@ -5,6 +5,7 @@
 #include "print/formrun.h"
 #include "seed/f_populate_suppvar.h"
 #include "seed/supplementaryvariables.h"
+#include "tests/support/cells.h"
 #include "tests/support/census.h"
 #include "tests/support/entryform.h"
 #include "tests/support/everytable.h"
@@ -77,6 +78,34 @@ TEST_F(CountFormsTest, OnlyClassesThatTheSchoolTeachesAreTyped) {
     enter(form, "C7_B", "-3");
     EXPECT_EQ(lastBox(), "Invalid Value: Value -3 not allowed here.");
     EXPECT_EQ(form.dw_master->typedText(), "-3");
+}
+
+TEST_F(CountFormsTest, AHighSchoolTypesNothingIntoXIAndXII) {
+    tick({"TARVOEntry"});
+    setSchool("SCHCAT = 3, LOWCLASS = 1, HIGHCLASS = 10");
+    w_master& form = openSecondary();
+    for (const int section : {19, 20}) {
+        jump(form, section);
+        QSet<QString> columns;
+        walk(form, "Tab", [&] { columns << form.dw_master->currentColumn(); });
+        EXPECT_EQ(columns, QSet<QString>({"C9_B", "C9_G", "C10_B", "C10_G"})) << section;
+    }
+}
+
+TEST_F(CountFormsTest, AClickIntoTheLastLineLeavesTheFigure) {
+    w_master& form = openSecondary();
+    jump(form, 10);
+    DataView& figures = *form.dw_master;
+    clickCell(figures, 1, "C9_B");
+    type(form, "7");
+    const QRect last = figures.cellRect(figures.rowCount(), "C9_B");
+    clickCell(figures, 1, "C9_B");
+    clickAt(figures.viewport(), last.center() + QPoint(0, last.height())); // the sum
+    type(form, "4");
+    EXPECT_TRUE(figures.acceptText());
+    EXPECT_EQ(figures.text(1, "C9_B"), "7");
+    press(form, "Tab");
+    EXPECT_EQ(figures.currentColumn(), "C9_G");
 }
 
 TEST_F(CountFormsTest, PrePrimaryIsTypedOnlyWhereTheSchoolHasIt) {

@@ -210,7 +210,7 @@ void DataView::Private::press(QMouseEvent* event) {
     const CellPosition cell = pressed = preview.on ? CellPosition() : sheet.cellAt(point);
     if (event->button() == Qt::RightButton && isOpen(cell) && cell != editor.cell()) goTo(cell);
     if (event->button() != Qt::LeftButton) return;
-    if (!cell.row) return void(leaveTyped());
+    if (!cell.row) return sheet.isTotalAt(point) ? view.leaveCell() : void(leaveTyped());
     const bool again = wasHere && cell == editor.cell();
     const CellPosition chosen = isOpen(cell) ? cell : named(point);
     const auto closed = chosen.row ? std::nullopt : std::optional(point - sheet.corner(cell.row));

@@ -174,12 +174,22 @@ QRectF Sheet::freeArea(CellPosition cell) const {
     return QRectF(QPointF(margin() + left, areas.top), QPointF(size().width(), areas.bottom));
 }
 
-const Strip* Sheet::rowAt(const QPointF& point) const {
+const Strip* Sheet::stripAt(const QPointF& point) const {
     const Areas areas = this->areas();
     if (point.y() < areas.top || point.y() >= areas.bottom) return nullptr;
     const int index = m_layout->stripAt(point.y() - areas.rows);
-    const Strip* strip = index < 0 ? nullptr : &m_layout->strips()[index];
+    return index < 0 ? nullptr : &m_layout->strips()[index];
+}
+
+const Strip* Sheet::rowAt(const QPointF& point) const {
+    const Strip* strip = stripAt(point);
     return strip && strip->band == BandKind::Detail ? strip : nullptr;
+}
+
+bool Sheet::isTotalAt(const QPointF& point) const {
+    if (const Strip* strip = stripAt(point)) return strip->band == BandKind::GroupFooter;
+    const double below = point.y() - areas().summary;
+    return below >= 0 && below < m_layout->strip(BandKind::Summary).height;
 }
 
 bool Sheet::isAt(const Place& place, double top, const QPointF& point) const {

@@ -47,6 +47,7 @@ public:
     /// Where a detail cell can be seen: not under headings, sums and frozen columns.
     QRectF freeArea(CellPosition cell) const;
     CellPosition cellAt(const QPointF& point) const;
+    bool isTotalAt(const QPointF& point) const; ///< a line with the sums of rows, and no row itself
     /// The fields that a label there names: those behind it on its line, before the next label.
     std::vector<int> fieldsNamedAt(const QPointF& point) const;
     QPointF corner(int row) const; ///< where the row begins, wherever it has been scrolled to
@@ -72,7 +73,8 @@ private:
     QSizeF size() const;
     double margin() const { return hand ? 24 : 0; }
     const Place* place(const Strip& strip, int column) const;
-    const Strip* rowAt(const QPointF& point) const; ///< null where no row can be seen
+    const Strip* stripAt(const QPointF& point) const; ///< null where neither a row nor a group can be seen
+    const Strip* rowAt(const QPointF& point) const;   ///< null where no row can be seen
     /// Whether the point lies in a place of the row that begins at `top`, and no frozen column covers it.
     bool isAt(const Place& place, double top, const QPointF& point) const;
     QRectF onScreen(const Place& place, double top) const;
