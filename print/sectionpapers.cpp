@@ -20,9 +20,7 @@ Questions particulars(const PageStyle& style) {
 }
 
 Questions classes(const PageStyle& style) {
-    const int last = style.school.highClass;
-    const int stage = std::min(lastStage(), last <= 8 ? 1 : last <= 10 ? 2 : 3);
-    Questions questions = classesQuestions(style.school, stage);
+    Questions questions = classesQuestions(style.school, stageOf(style.school.highClass));
     if (style.hindi) questions.removeIf(isVariable);
     return questions;
 }

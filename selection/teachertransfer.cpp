@@ -1,6 +1,7 @@
 #include "selection/teachertransfer.h"
 
 #include "current/globals.h"
+#include "forms/formsettings.h"
 #include "platform/db/samename.h"
 #include "platform/system/text.h"
 #include "schema/stillthere.h"
@@ -31,6 +32,19 @@ static bool moveRecord(const TeacherTransfer& transfer) {
            tran_orcl.fail(SqlError::NoRow, "The school has no such teacher any more.");
 }
 
+/// The column with a school's posts in position: those of the lowest stage that it has. Empty: `tran_orcl`
+/// tells why there is none.
+static QString columnOfPosts(const QString& school, bool isRegular) {
+    static const char* const stages[] = {"", "_SEC", "_HSEC"};
+    int lowest = 0;
+    if (tran_orcl.selectInto("select nvl(LOWCLASS, 0) from VEMU2K_MASTER where SCHCODE = ? and AC_YEAR = ?",
+                             {school, gyear}, lowest))
+        return QString(isRegular ? "TCHPOSN" : "PARAPOSN") + stages[stageOf(lowest) - 1];
+    if (tran_orcl.error == SqlError::NoRow)
+        tran_orcl.fail(SqlError::NoRow, "School " + school + " has no data of this year any more.");
+    return {};
+}
+
 /// Head teachers, teachers and language teachers have regular posts, all others count as para-teachers. A
 /// school that loses its last teacher keeps the post.
 static bool movePost(const TeacherTransfer& transfer) {
@@ -40,13 +54,13 @@ static bool movePost(const TeacherTransfer& transfer) {
                               "where SCHCODE = ? and AC_YEAR = ? and SLNO = ?",
                               {transfer.to, gyear, transfer.newNumber}, isRegular))
         return false;
-    const QString posts = isRegular ? "TCHPOSN" : "PARAPOSN";
-    return tran_orcl.execute("update VEMU2K_MASTER set " + posts + " = " + posts +
+    const QString taken = columnOfPosts(transfer.from, isRegular),
+                  given = columnOfPosts(transfer.to, isRegular);
+    return !taken.isEmpty() && !given.isEmpty() &&
+           tran_orcl.execute("update VEMU2K_MASTER set " + given + " = " + given +
                                  " + 1 where SCHCODE = ? and AC_YEAR = ?",
                              {transfer.to, gyear}) &&
-           (tran_orcl.SQLNRows > 0 ||
-            tran_orcl.fail(SqlError::NoRow, "The other school has no data of this year any more.")) &&
-           tran_orcl.execute("update VEMU2K_MASTER set " + posts + " = max(" + posts +
+           tran_orcl.execute("update VEMU2K_MASTER set " + taken + " = max(" + taken +
                                  " - 1, 0) where SCHCODE = ?1 and AC_YEAR = ?2 and exists "
                                  "(select 1 from VEMU2K_TEACHER where SCHCODE = ?1 and AC_YEAR = ?2)",
                              {transfer.from, gyear});

@@ -1,4 +1,5 @@
 #include "current/globals.h"
+#include "platform/system/settings.h"
 #include "platform/ui/controls.h"
 #include "platform/ui/dataview.h"
 #include "tests/support/census.h"
@@ -126,6 +127,21 @@ TEST_F(TransferTest, ATeacherTakesThePostAlong) {
               "Transfer Teacher: Error in Updating New (Max) Serial Number into Teacher Table The school has "
               "no such teacher any more.");
     EXPECT_EQ(posts(), "0/1 4/2");
+}
+
+TEST_F(TransferTest, ThePostIsOneOfTheLowestStageThatTheSchoolHas) {
+    settings().write(settingsGroup, {{"EntryUpto", "3"}});
+    run("update VEMU2K_MASTER set TCHPOSN_SEC = 2, LOWCLASS = 9 where SCHCODE = '0300101'");
+    run("update VEMU2K_MASTER set TCHPOSN_SEC = 3, LOWCLASS = 11 where SCHCODE = '0300102'");
+    Window& window = openTransfer(2);
+    chooseSchool(window, 2);
+    answer(Answer::Yes);
+    answerOk();
+    answerOk();
+    click(window, "cb_transfer");
+    EXPECT_EQ(posts(), "2/1 2/1");
+    EXPECT_EQ(stored("select TCHPOSN_SEC || '/' || TCHPOSN_HSEC from VEMU2K_MASTER order by SCHCODE"),
+              "1/0 3/1");
 }
 
 TEST_F(TransferTest, MovesWholeOrNotAtAll) {
