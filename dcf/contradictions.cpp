@@ -24,11 +24,15 @@ struct Counted {
     bool byCategory;     ///< the section has a sheet for each category, too; empty sheets aren't compared
 };
 
-/// Joins the rows of a table to the year's operational schools.
+/// Condition for the operational schools of year ?1; with a code ?2 for that one alone.
+const QString isChecked =
+    " school.AC_YEAR = ?1 and school.SCHSTATUS = 0 and (?2 is null or school.SCHCODE = ?2)";
+
+/// Joins the rows of a table to the checked schools.
 QString rowsOf(const QString& table) {
     return " from VEMU2K_MASTER as school cross join " + table +
-           " as counted on counted.SCHCODE = school.SCHCODE and counted.AC_YEAR = school.AC_YEAR where "
-           "school.AC_YEAR = ?1 and school.SCHSTATUS = 0";
+           " as counted on counted.SCHCODE = school.SCHCODE and counted.AC_YEAR = school.AC_YEAR where" +
+           isChecked;
 }
 
 /// A query for the schools in which the section differs from section 7: code, name and category, then for
@@ -73,38 +77,41 @@ QString differencesIn(const ResultTable& rows, int row, const QStringList& class
     return firstOf(named, mostNamed);
 }
 
-/// Figures by medium can only be typed in a school that has one.
-bool hasMedium(const QString& code, const QString& year) {
-    School school{.code = code, .year = year};
-    return !readSchool(school) ||
-           std::ranges::any_of(school.media, [](int code) { return code != noMedium; });
+/// The differences in a row of comparison(), and the answer that keeps the clerk from correcting them.
+QString describe(const Counted& section, const ResultTable& rows, int row, const QString& year) {
+    const QString differences = differencesIn(rows, row, steps(section.classes));
+    School school{.code = rows.at(row, 0).text(), .year = year};
+    if (!readSchool(school)) return differences;
+    if (section.title == QString(title::media) &&
+        std::ranges::all_of(school.media, [](int code) { return code == noMedium; }))
+        return quoted(title::classes) + " names no medium";
+    if (!school.prePrimary && differences.startsWith(classHeading("PP")))
+        return differences + ". \"Pre-primary section\" is answered with no, which closes its figures";
+    return differences;
 }
 
-bool compareEnrolment(const Counted& section, const QString& year, QList<Contradiction>& found) {
+bool compareEnrolment(const Counted& section, const QString& year, const QString& school,
+                      QList<Contradiction>& found) {
     ResultTable rows;
-    if (!tran_orcl.read(comparison(section), {year}, rows)) return false;
+    if (!tran_orcl.read(comparison(section), {year, school}, rows)) return false;
     QHash<QString, QString> categories;
     for (const Code& name : namesOf("18")) categories.insert(name.value.text(), ", " + name.text);
     categories["0"].clear();
-    for (int row = 0; row < rows.rowCount(); row++) {
-        const QString code = rows.at(row, 0).text();
-        const bool lacksMedium = section.title == QString(title::media) && !hasMedium(code, year);
-        found << Contradiction{code, rows.at(row, 1).text(),
+    for (int row = 0; row < rows.rowCount(); row++)
+        found << Contradiction{rows.at(row, 0).text(), rows.at(row, 1).text(),
                                section.title + categories.value(rows.at(row, 2).text()) + ": " +
-                                   (lacksMedium ? quoted(title::classes) + " names no medium"
-                                                : differencesIn(rows, row, steps(section.classes)))};
-    }
+                                   describe(section, rows, row, year)};
     return true;
 }
 
-bool compareRecords(const QString& year, QList<Contradiction>& found) {
+bool compareRecords(const QString& year, const QString& code, QList<Contradiction>& found) {
     Cursor records(
         tran_orcl,
         "select SCHCODE, SCHNAME, SCHCAT, LOWCLASS, HIGHCLASS, " + postsInPosition() +
             ", (select count(*) from VEMU2K_TEACHER as teacher where teacher.SCHCODE = school.SCHCODE and "
-            "teacher.AC_YEAR = school.AC_YEAR and teacher.TCHNAME <> ?) from VEMU2K_MASTER as school "
-            "where AC_YEAR = ? and SCHSTATUS = 0",
-        {unnamedTeacher, year});
+            "teacher.AC_YEAR = school.AC_YEAR and teacher.TCHNAME <> ?3) from VEMU2K_MASTER as school where" +
+            isChecked,
+        {year, code, unnamedTeacher});
     QString school, name;
     Value category, lowest, highest, posts, teachers;
     if (!records.open()) return false;
@@ -119,28 +126,30 @@ bool compareRecords(const QString& year, QList<Contradiction>& found) {
     return true;
 }
 
-bool markSchools(const QString& year, const QList<Contradiction>& found) {
+bool markSchools(const QString& year, const QString& school, const QList<Contradiction>& found) {
     QJsonArray contradictory;
     for (const Contradiction& each : found) contradictory << each.school;
     return tran_orcl.execute(
-        "with marked as (select SCHCODE as code, SCHCODE not in (select value from json_each(?2)) "
-        "as mark from VEMU2K_MASTER where AC_YEAR = ?1 and SCHSTATUS = 0) update VEMU2K_MASTER "
-        "set CHKBIT = marked.mark from marked where AC_YEAR = ?1 and SCHCODE = marked.code and "
-        "nvl(CHKBIT, 0) <> marked.mark",
-        {year, QString(QJsonDocument(contradictory).toJson(QJsonDocument::Compact))});
+        "with marked as (select SCHCODE as code, SCHCODE not in (select value from json_each(?3)) "
+        "as mark from VEMU2K_MASTER as school where" +
+            isChecked +
+            ") update VEMU2K_MASTER "
+            "set CHKBIT = marked.mark from marked where AC_YEAR = ?1 and SCHCODE = marked.code and "
+            "nvl(CHKBIT, 0) <> marked.mark",
+        {year, school, QString(QJsonDocument(contradictory).toJson(QJsonDocument::Compact))});
 }
 
 } // namespace
 
-bool checkSchools(const QString& year, QList<Contradiction>& found) {
+bool checkSchools(const QString& year, QList<Contradiction>& found, const QString& school) {
     static const Counted sections[] = {
         {title::ages, "VEMU2K_ENRAGEBYCASTE", "PP 1-12", true},
         {title::media, "VEMU2K_ENRMEDINSTR", "1-12", false},
     };
     UnitOfWork unit(tran_orcl); // no other program changes figures between reading and marking
     for (const Counted& section : sections)
-        if (!compareEnrolment(section, year, found)) return false;
-    if (!compareRecords(year, found)) return false;
+        if (!compareEnrolment(section, year, school, found)) return false;
+    if (!compareRecords(year, school, found)) return false;
     std::ranges::stable_sort(found, {}, &Contradiction::school);
-    return markSchools(year, found) && unit.commit();
+    return markSchools(year, school, found) && unit.commit();
 }

@@ -11,5 +11,6 @@ struct Contradiction {
 
 /// Finds the contradictions of all operational schools in a year, in the order of their codes: enrolment by
 /// age and by medium against section 7, teachers against posts, classes against the category. Schools without
-/// any are marked as checked, and the others as not. False when the database refused: `tran_orcl` tells why.
-bool checkSchools(const QString& year, QList<Contradiction>& found);
+/// any are marked as checked, and the others as not. With the code of a school only that one is checked.
+/// False when the database refused: `tran_orcl` tells why.
+bool checkSchools(const QString& year, QList<Contradiction>& found, const QString& school = {});

@@ -2,7 +2,6 @@
 
 #include "app/f_center_screen.h"
 #include "current/globals.h"
-#include "dcf/contradictions.h"
 #include "platform/data/shapes.h"
 #include "platform/db/samename.h"
 #include "platform/ui/dialogs.h"
@@ -56,22 +55,30 @@ void w_consistency::open() {
     post("ue_check");
 }
 
-/// Checks all schools again. The list stays at the school that was current, or goes to the next one when that
-/// school has no contradiction left.
-void w_consistency::ue_check() {
-    const QString school = dw_inconsistency->text(dw_inconsistency->currentRow(), "schcode");
+QString w_consistency::currentSchool() const {
+    return dw_inconsistency->text(dw_inconsistency->currentRow(), "schcode");
+}
+
+/// The list stays at the school that was current, or goes to the next one when that school has no
+/// contradiction left.
+void w_consistency::check(const QString& school) {
     QList<Contradiction> found;
-    if (!checkSchools(gyear, found)) messageBox(windowTitle(), tran_orcl.SQLErrText);
+    if (!checkSchools(gyear, found, school)) return messageBox(windowTitle(), tran_orcl.SQLErrText);
+    m_found.removeIf([&](const Contradiction& each) { return school.isEmpty() || each.school == school; });
+    m_found += found;
+    std::ranges::stable_sort(m_found, {}, &Contradiction::school);
+
+    const QString before = currentSchool();
     QJsonArray rows;
     int current = 1;
-    for (const Contradiction& each : found) {
+    for (const Contradiction& each : std::as_const(m_found)) {
         rows << QJsonArray{each.school, each.name, each.text};
-        if (each.school < school) current = int(rows.size()) + 1;
+        if (each.school < before) current = int(rows.size()) + 1;
     }
     dw_inconsistency->retrieve({QString(QJsonDocument(rows).toJson(QJsonDocument::Compact))});
     dw_inconsistency->setCurrentRow(current);
     dw_inconsistency->setFocus();
-    st_count->setText("Total : " + QString::number(found.size()));
+    st_count->setText("Total : " + QString::number(m_found.size()));
 }
 
 void w_consistency::ue_dataentry() {

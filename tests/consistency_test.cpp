@@ -96,9 +96,13 @@ TEST_F(ConsistencyTest, WhatContradictsWhat) {
              "0200101 Enrolment by medium of instruction: I boys 0 (Enrolment data: 2), II boys 0 (2), III "
              "boys 0 (2) and 2 more"}));
 
+    run("update VEMU2K_MASTER set PPSECTION = 2 where SCHCODE = '0200101'");
+    run("update VEMU2K_ENRAGEBYCASTE set PPG = 4 where AGEID = 5 and CASTEID = 0 and SCHCODE = '0200101'");
     run("update VEMU2K_MASTER set MEDINSTR1 = 98, MEDINSTR2 = 98 where SCHCODE = '0200101'");
     tran_orcl.commit();
     openWindow("w_consistency"); // it is still open
     EXPECT_EQ(listed().last(), "0200101 Enrolment by medium of instruction: \"School particulars (I)\" names "
                                "no medium");
+    EXPECT_EQ(listed()[2], "0200101 Enrolment by Age by Caste: PP girls 4 (Enrolment data: 0). \"Pre-primary "
+                           "section\" is answered with no, which closes its figures");
 }
