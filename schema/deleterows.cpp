@@ -43,12 +43,14 @@ static QString beginsWith(const QString& column) {
 }
 
 int countUses(Holds kind, const QString& code) {
-    QString from = "VEMU2K_MASTER where " + knownTable("VEMU2K_MASTER").holding(kind).value(0) + " = ?1";
-    if (kind == Holds::Block) from = "VEMU2K_VILLAGE" + beginsWith("VILCODE");
-    if (kind == Holds::Village) from = "VEMU2K_SCHOOL" + beginsWith("SCHCODE");
-    int uses = -1;
-    tran_orcl.selectInto("select count(*) from " + from, {code}, uses);
-    return uses;
+    const QString counted = kind == Holds::School ? "AC_YEAR" : "SCHCODE";
+    QString uses = "select count(distinct " + counted + ") from VEMU2K_MASTER where " +
+                   knownTable("VEMU2K_MASTER").holding(kind).value(0) + " = ?1";
+    if (kind == Holds::Block) uses = "select count(*) from VEMU2K_VILLAGE" + beginsWith("VILCODE");
+    if (kind == Holds::Village) uses = "select count(*) from VEMU2K_SCHOOL" + beginsWith("SCHCODE");
+    int number = -1;
+    tran_orcl.selectInto(uses, {code}, number);
+    return number;
 }
 
 static bool hasPopulation(Holds kind) {

@@ -26,7 +26,7 @@ bool deletePlace(Holds kind, const QString& code);
 bool emptyFreeCode(Holds kind, const QString& code);
 
 /// Counts what keeps a place from being deleted: the villages of a block, the schools of a village, the
-/// yearly school records that name any other place. -1 when they can't be counted.
+/// years of a school, the schools that name any other place. -1 when they can't be counted.
 int countUses(Holds kind, const QString& code);
 
 /// What the question before a deletion tells: "3 habitation(s)" are deleted with the place, "2 school(s)"

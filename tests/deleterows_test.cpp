@@ -94,7 +94,7 @@ TEST_F(DeleteRowsTest, NothingOfAPlaceIsLeftForTheNextHolderOfItsCode) {
     EXPECT_EQ(countUses(Holds::Block, "01"), 2);
     EXPECT_EQ(countUses(Holds::Village, "01001"), 2);
     EXPECT_EQ(countUses(Holds::School, "0100102"), 2);
-    EXPECT_EQ(countUses(Holds::Cluster, "010002"), 2);
+    EXPECT_EQ(countUses(Holds::Cluster, "010002"), 1);
 
     for (const char* school : {"0100101", "0100102"}) ASSERT_TRUE(deletePlace(Holds::School, school));
     EXPECT_EQ(placesOf("0100102"), QStringList());
@@ -129,7 +129,7 @@ TEST_F(DeleteRowsTest, SchoolsAreDetachedFromDeletedUnits) {
     for (const auto& unit : units) {
         run(QString("insert into %1 values ('007', 'Unit', '2009-10')").arg(unit.insert));
         run(QString("update VEMU2K_MASTER set %1 = '007' where SCHCODE = '0100101'").arg(unit.column));
-        EXPECT_EQ(countUses(unit.kind, "007"), 2);
+        EXPECT_EQ(countUses(unit.kind, "007"), 1) << "one school of two years";
         EXPECT_TRUE(deletePlace(unit.kind, "007"));
         EXPECT_EQ(placesOf("007"), QStringList());
     }

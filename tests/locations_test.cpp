@@ -541,6 +541,7 @@ TEST_F(LocationsTest, SchoolsAreDetachedFromADeletedCity) {
     answer(Answer::Yes);
     answer(Answer::No);
     press(window, "Ctrl+D");
+    EXPECT_TRUE(boxes().join('\n').contains("exist in the data tables for 1 schools.")) << "with two years";
     EXPECT_TRUE(lastBox().contains("for all the years")) << lastBox().toStdString();
     EXPECT_EQ(stored("select count(CITY) from VEMU2K_MASTER"), "2");
     answer(Answer::Yes);
