@@ -51,14 +51,19 @@ CodeTexts codeTexts(const QString& answers, const PageStyle& style) {
     return texts;
 }
 
+static bool isDevanagari(const QString& text) {
+    return std::ranges::any_of(text, [](QChar sign) { return sign.script() == QChar::Script_Devanagari; });
+}
+
 VariableLabel variableLabel(const QString& variable, const PageStyle& style) {
     QString english, regional;
     if (!tran_orcl.selectInto("select VAR_LBL, LANGUAGE_DESC from VEMU2K_VARSETTINGS "
                               "where upper(trim(VAR_ID)) = ? and AC_YEAR = ? order by VAR_ID desc limit 1",
                               {variable, style.school.year}, english, regional))
         return {};
-    const bool isTranslated = !trimmed(regional).isEmpty(),
-               isRegional = isTranslated && !style.regionalFont.isEmpty();
+    const bool isTranslated = !trimmed(regional).isEmpty();
+    if (style.hindi && isDevanagari(regional)) return {trimmed(regional), false, true, true};
+    const bool isRegional = isTranslated && !style.regionalFont.isEmpty();
     return {isRegional ? regional : trimmed(english), isRegional, isTranslated, true};
 }
 

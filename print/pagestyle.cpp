@@ -24,7 +24,8 @@ PageStyle pageStyle(const QString& year, bool hindi, int lastClass) {
     if (hindi &&
         tran_orcl.selectInto("select FONT_NAME from VEMU2K_FONTMASTER where LANGUAGE_ID = ?", {hindiLanguage},
                              font) &&
-        QFontDatabase::hasFamily(font))
+        QFontDatabase::hasFamily(font) &&
+        !QFontDatabase::writingSystems(font).contains(QFontDatabase::Devanagari))
         style.regionalFont = font;
     return style;
 }

@@ -10,7 +10,8 @@ struct PageStyle {
     /// no rows.
     bool older = false;
     School school = {}; ///< an imaginary one that teaches all classes of the page, and no others
-    /// The font of the office's own Hindi texts, which no other font shows; empty when it isn't installed.
+    /// The font of older Hindi texts, which have Latin letters in place of Devanagari: no other font shows
+    /// them. Empty when it isn't installed.
     QString regionalFont = {};
 
     /// Translates a text of this program into the page's language.

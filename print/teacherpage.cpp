@@ -25,7 +25,8 @@ Questions questionsOf(const PageStyle& style) {
 }
 
 /// A post that nobody has filled in holds nothing but texts and codes to be replaced. A teacher keeps his
-/// answers from year to year, except for the trainings and the days on other work.
+/// answers from year to year, except for the trainings, the days on other work, and those that begin each
+/// year with the table's own value.
 void leavePostsOpen(Definition& d) {
     QHash<QString, Value> made;
     for (const auto& [column, value] : blankTeacher({}, 0)) made.insert(column, value);
@@ -35,7 +36,8 @@ void leavePostsOpen(Definition& d) {
                             hasSchoolDays + ')';
     for (Column& column : d.columns) {
         if (column.name == "SLNO") continue;
-        const bool isOfYear = knownTable(d.table).knownColumn(column.name).holds == Holds::Count;
+        const bool isOfYear =
+            !column.initial.isNull() || knownTable(d.table).knownColumn(column.name).holds == Holds::Count;
         leaveOpen(column, {made.value(column.name), column.initial}, isNamed + (isOfYear ? hasDays : ""));
     }
 }

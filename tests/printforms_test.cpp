@@ -367,6 +367,8 @@ TEST_F(PrintForms, TheOfficesOwnCodesAndVariables) {
     EXPECT_EQ(own("Dw_Master_B_Print"), "1");
     EXPECT_EQ(own("Dw_Master_DE_Print"), "ENROL3");
     EXPECT_EQ(own("Dw_Master_IJ_Print"), "INCNT2 UINCNT1");
+    run("update VEMU2K_VARSETTINGS set LANGUAGE_DESC = 'अपना' where VAR_ID = 'EQP1'");
+    EXPECT_TRUE(hindi("Dw_Master_B_Print").contains("अपना")) << "in the page's own font";
     const QString classes = printed("Dw_Master_A1_Print").join('\n');
     EXPECT_TRUE(classes.contains("Own GEN1") && classes.contains("General variable 2"));
 }
@@ -381,6 +383,12 @@ TEST_F(PrintForms, ClassesThatAreLeftOutDontCount) {
     const QStringList streams =
         printed("dw_tarvo_enrolmentbystream_print", "0200101", pageStyle(gyear, false, 8));
     EXPECT_TRUE(streams.first().contains("XII")) << "classes that no other page has";
+
+    run("update VEMU2K_ENROLMENTBYSTREAM set C11_B = 5 where STREAMID = 1 and CASTEID = 1 and SCHCODE = "
+        "'0200101'");
+    const QString filled = printed("dw_tarvo_enrolmentbystream_print").join('\n');
+    EXPECT_GT(filled.count(QRegularExpression("Total( +0){4} +5")), 0) << filled.toStdString();
+    EXPECT_GT(filled.count(QRegularExpression("Total( +0){8}")), 0) << "a stream without pupils";
 }
 
 TEST_F(PrintForms, SchoolsWithoutTheYearGetBlankFormsAndNoRows) {
@@ -472,7 +480,7 @@ TEST_F(PrintForms, EveryAnswerStandsOnPaper) {
                      {{"EntryUpto", "3"}, {"MDMEntry", "0"}, {"TARVOEntry", "0"}, {"ClsByCond912", "0"}});
     run("update VEMU2K_SETTINGS set SETSUBID = 10 where SETID in (1, 2, 3)");
     // With one medium section 9 would repeat the figures of section 7.
-    run("update VEMU2K_MASTER set MEDINSTR2 = 19");
+    run("update VEMU2K_MASTER set MEDINSTR2 = 19, WORKDAYS = 220");
     School school{.code = "0200101", .name = "GHSS Khedi", .year = gyear};
     ASSERT_TRUE(readSchool(school));
     int last = 0;
@@ -620,7 +628,7 @@ TEST_F(PrintForms, AnswersThatNobodyGavePrintEmpty) {
     EXPECT_EQ(teacher(), "1 31/05/1960") << "his name isn't known yet";
     run("update VEMU2K_TEACHER set TCHNAME = 'Asha', TRNCRC = 12 where SCHCODE = '0300101'");
     const QString kept = teacher();
-    EXPECT_TRUE(kept.contains("Asha") && kept.contains(" 12 ")) << kept.toStdString();
+    EXPECT_TRUE(kept.contains("Asha") && kept.endsWith(" 12")) << kept.toStdString();
 
     run("update VEMU2K_MASTER set WORKDAYS = 220 where SCHCODE = '0300101'");
     run("update VEMU2K_MDM set DAYS_WITHOUTFOOD = 4 where SCHCODE = '0300101'");
@@ -699,6 +707,8 @@ TEST_F(PrintForms, RegionalTextsNeedTheirFont) {
         return printed("Dw_Master_A_Print", "0200101", pageStyle(gyear, true, 12)).join('\n').simplified();
     };
     EXPECT_TRUE(managements().contains("3 Local body"));
+    run("update VEMU2K_FONTMASTER set FONT_NAME = 'Lohit Devanagari' where LANGUAGE_ID = 4");
+    EXPECT_TRUE(managements().contains("3 Local body")) << "its letters are others";
     run("update VEMU2K_FONTMASTER set FONT_NAME = 'DejaVu Sans' where LANGUAGE_ID = 4");
     EXPECT_TRUE(managements().contains(QString("regional %1 3]").arg(QChar(0xBE))))
         << managements().toStdString();

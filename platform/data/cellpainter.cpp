@@ -23,7 +23,7 @@ void CellPainter::draw(const Place& place, const QRectF& rect, bool onDark) {
 CellPainter::CellPainter(const BandPainter& band, QPainter& painter, const RowRef& row)
     : m_band(band), m_store(band.layout.store()), m_painter(painter), m_row(row) {
     const auto& blank = m_store.definition().blank;
-    m_blank = !band.screen && blank && blank(row);
+    m_blank = !band.screen && blank && blank({m_store, row.number(), 1, m_store.rowCount()});
 }
 
 bool CellPainter::isBlank(const Cell& cell) const {

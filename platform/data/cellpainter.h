@@ -26,5 +26,5 @@ private:
     const DataStore& m_store;
     QPainter& m_painter;
     const RowRef& m_row;
-    bool m_blank; ///< the row is to be written in by hand
+    bool m_blank; ///< the table is to be written in by hand
 };

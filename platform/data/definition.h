@@ -171,7 +171,7 @@ struct Definition {
     double box = 0;     ///< of a page: least height of its fields, in millimetres, to write in by hand
     bool dense = false; ///< of a page: lines stand as close as they can be read
     bool fills = false; ///< of a part: empty lines follow its rows to the end of the sheet
-    /// On paper the fields and sums of these rows stay empty, whatever is stored.
+    /// Where this is true of all rows, their fields and sums stay empty on paper, whatever is stored.
     std::function<bool(const RowRef&)> blank = {};
 
     int columnIndex(const QString& name) const; ///< in any letter case; -1 when there is none
