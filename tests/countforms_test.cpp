@@ -92,20 +92,26 @@ TEST_F(CountFormsTest, AHighSchoolTypesNothingIntoXIAndXII) {
     }
 }
 
-TEST_F(CountFormsTest, AClickIntoTheLastLineLeavesTheFigure) {
+TEST_F(CountFormsTest, AClickIntoALineOfSumsLeavesTheFigure) {
+    tick({"TARVOEntry"});
     w_master& form = openSecondary();
-    jump(form, 10);
     DataView& figures = *form.dw_master;
-    clickCell(figures, 1, "C9_B");
-    type(form, "7");
-    const QRect last = figures.cellRect(figures.rowCount(), "C9_B");
-    clickCell(figures, 1, "C9_B");
-    clickAt(figures.viewport(), last.center() + QPoint(0, last.height())); // the sum
-    type(form, "4");
-    EXPECT_TRUE(figures.acceptText());
-    EXPECT_EQ(figures.text(1, "C9_B"), "7");
-    press(form, "Tab");
-    EXPECT_EQ(figures.currentColumn(), "C9_G");
+    for (const int section : {10, 19}) { // one sum below all lines, and one for each stream
+        jump(form, section);
+        int last = 1;
+        while (last < figures.rowCount() && figures.text(last + 1, "STREAMID") == figures.text(1, "STREAMID"))
+            last++;
+        clickCell(figures, 1, "C9_B");
+        type(form, "7");
+        clickCell(figures, 1, "C9_B");
+        const QRect above = figures.cellRect(last, "C9_B");
+        clickAt(figures.viewport(), above.center() + QPoint(0, above.height()));
+        type(form, "4");
+        EXPECT_TRUE(figures.acceptText());
+        EXPECT_EQ(figures.text(1, "C9_B"), "7") << section;
+        press(form, "Tab");
+        EXPECT_EQ(figures.currentColumn(), "C9_G");
+    }
 }
 
 TEST_F(CountFormsTest, PrePrimaryIsTypedOnlyWhereTheSchoolHasIt) {
@@ -307,6 +313,14 @@ TEST_F(CountFormsTest, AgesAreTypedForEachCategory) {
         return stored("select CASTEID || ':' || C1B from VEMU2K_ENRAGEBYCASTE where AGEID = 6 and C1B > 0");
     };
     EXPECT_EQ(figures(), "2:5");
+    form.control("ddlb_enrcaste")->setFocus();
+    type(form, "sc");
+    clickCell(*form.dw_master, 3, "C1B"); // the same line and column, in the sheet that was chosen
+    type(form, "6");
+    form.control("ddlb_enrcaste")->setFocus();
+    type(form, "st");
+    press(form, "Tab");
+    EXPECT_EQ(figures(), "2:6");
     click(form, "cb_enragebycaste");
     EXPECT_EQ(form.control<DropDownList>("ddlb_enrcaste")->text(), "3 - ST");
 
@@ -318,10 +332,10 @@ TEST_F(CountFormsTest, AgesAreTypedForEachCategory) {
     EXPECT_TRUE(lastBox().contains("The disk is full."));
     EXPECT_EQ(form.control<DropDownList>("ddlb_enrcaste")->text(), "3 - ST");
     EXPECT_EQ(form.dw_master->number(3, "C1B"), 7);
-    EXPECT_EQ(figures(), "2:5");
+    EXPECT_EQ(figures(), "2:6");
     run("drop trigger refuse");
     press(form, "Ctrl+N");
-    EXPECT_EQ(figures(), "2:5 3:7");
+    EXPECT_EQ(figures(), "2:6 3:7");
     EXPECT_FALSE(form.control("cb_enragebycaste")->isVisible() || form.control("ddlb_enrcaste")->isVisible());
 
     jump(form, 8);

@@ -121,6 +121,13 @@ bool DataView::setCurrentRow(int row) {
 
 int DataView::timesRead() const { return d->timesRead; }
 
+QString DataView::nameAt(const QPoint& place) const {
+    d->arrange();
+    const CellPosition cell = d->sheet.cellAt(QPointF(place) / d->sheet.scale);
+    const bool isForm = definition().arrowsMove || definition().pagePerRow;
+    return isForm && cell.column >= 0 ? caption(definition().columns[cell.column].name, cell.row) : QString();
+}
+
 void DataView::chooseNoCell() {
     d->cursor = {-1, Private::beforeFirst}; // Tab goes there
     setFocus();

@@ -59,9 +59,13 @@ bool LeaveGuard::mayPress(QWidget& window, const QMouseEvent& press) {
     if (!leavesFor(target)) return true;
     const QPointer<DataView> grid = DataView::around(target);
     const int rows = grid ? grid->timesRead() : 0;
+    const auto clicked = [&] {
+        return grid->nameAt(grid->viewport()->mapFromGlobal(press.globalPosition()).toPoint());
+    };
+    const QString cell = grid ? clicked() : QString();
     const bool wasActive = window.isActiveWindow();
     if (!m_accept() || !window.isVisible()) return false;
-    if (grid && grid->timesRead() != rows) { // other rows were read: the clicked one has gone
+    if (grid && grid->timesRead() != rows && (cell.isEmpty() || clicked() != cell)) { // it has gone
         grid->chooseNoCell();
         return false;
     }
