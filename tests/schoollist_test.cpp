@@ -522,6 +522,27 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     EXPECT_EQ(tschstatus, 1);
 }
 
+TEST_F(SchoolListTest, TheListStaysAsFarAcrossAsItStood) {
+    Window& window = openBlock();
+    QScrollBar* across = list(window).horizontalScrollBar();
+    const auto resize = [&](int width) {
+        window.resize(width, 400);
+        settle();
+    };
+    window.showNormal();
+    resize(900);
+    across->setValue(30);
+    ASSERT_EQ(across->value(), 30);
+    static const WindowEntry<EntryWindow> entry("w_master");
+    list(window).setFocus();
+    press(window, "Return");
+    clickCloseBox(openedWindow("w_master"));
+    EXPECT_EQ(across->value(), 30);
+    resize(320); // fewer columns have room to stay while the others scroll
+    resize(900);
+    EXPECT_EQ(across->value(), 30);
+}
+
 TEST_F(SchoolListTest, AnotherSchoolGetsAFormOfItsOwn) {
     Window& window = openBlock();
     static const WindowEntry<EntryWindow> entry("w_master");
