@@ -1,5 +1,6 @@
 #include "dcf/closedcolumns.h"
 #include "dcf/olderpages.h"
+#include "dcf/oldersections.h"
 #include "forms/olderforms.h"
 #include "platform/data/shapes.h"
 #include "schema/columnsof.h"
@@ -7,6 +8,8 @@
 #include "tests/support/entryform.h"
 #include "tests/support/sql.h"
 #include "tests/support/windowtest.h"
+
+#include <QRegularExpression>
 
 /// The functions that close columns, each asked how many close on a page that shows a whole table.
 class ClosedColumnsTest : public WindowTest {
@@ -57,7 +60,7 @@ TEST_F(ClosedColumnsTest, ClassesThatTheSchoolDoesNotTeach) {
         {"wf_highclass_grade_2k6", wf_highclass_grade_2k6, admissions, high(8), 32, 0},
         {"wf_highclass_grade_2k6", wf_highclass_grade_2k6, admissions, high(9), 24, 24},
         {"untaughtClasses", untaughtClasses, admissions, low(3), 44, 44},
-        {"untaughtClasses", untaughtClasses, wide, high(5), 171, 171},
+        {"untaughtClasses", untaughtClasses, wide, high(5), 173, 173},
         {"untaughtClasses", untaughtClasses, older, high(5), 70, 70},
         {"untaughtClasses", untaughtClasses, disabled, high(5), 154, 154},
         {"wf_lowclass_rptr_2k6", wf_lowclass_rptr_2k6, enrolment, low(11), 20, 20},
@@ -103,6 +106,33 @@ TEST_F(ClosedColumnsTest, ClassesThatTheSchoolDoesNotTeach) {
             EXPECT_EQ(closed(form), isNew ? columns : inOlderFormat)
                 << name << ", classes " << school.lowClass << " to " << school.highClass;
         }
+}
+
+TEST_F(ClosedColumnsTest, OlderSectionsAskForTheClassesOfTheSchool) {
+    const auto openClasses = [](int section, const School& school) {
+        DataStore form;
+        form.setDefinition(olderFormat.find(section)->form(school));
+        for (const ColumnClosing* close : olderFormat.find(section)->closings) (*close)(form, school);
+        QSet<QString> classes;
+        for (const Column& column : form.definition().columns)
+            for (const QString& heading : form.caption(column.name).split(", "))
+                if (form.tabOrder(column.name) > 0 &&
+                    QRegularExpression("^[IVX]+$").match(heading).hasMatch())
+                    classes << heading;
+        return classes;
+    };
+    for (const int section : {5, 6, 7, 8, 9, 12, 13}) {
+        School school{.year = "2000-01", .lowClass = 1, .highClass = 5, .media = {4, 98, 98, 98}};
+        const bool isExamination = section == 12;
+        EXPECT_EQ(openClasses(section, school),
+                  isExamination ? QSet<QString>({"V"}) : QSet<QString>({"I", "II", "III", "IV", "V"}))
+            << section;
+        school.lowClass = 6;
+        school.highClass = 8;
+        EXPECT_EQ(openClasses(section, school),
+                  isExamination ? QSet<QString>({"VII"}) : QSet<QString>({"VI", "VII", "VIII"}))
+            << section;
+    }
 }
 
 TEST_F(ClosedColumnsTest, VariablesThatTheOfficeDoesNotUse) {
