@@ -77,7 +77,7 @@ QString differencesIn(const ResultTable& rows, int row, const QStringList& class
     return firstOf(named, mostNamed);
 }
 
-/// The differences in a row of comparison(), and the answer that keeps the clerk from correcting them.
+/// The answer that keeps the clerk from correcting a row of comparison(), and the differences in it.
 QString describe(const Counted& section, const ResultTable& rows, int row, const QString& year) {
     const QString differences = differencesIn(rows, row, steps(section.classes));
     School school{.code = rows.at(row, 0).text(), .year = year};
@@ -86,7 +86,7 @@ QString describe(const Counted& section, const ResultTable& rows, int row, const
         std::ranges::all_of(school.media, [](int code) { return code == noMedium; }))
         return quoted(title::classes) + " names no medium";
     if (!school.prePrimary && differences.startsWith(classHeading("PP")))
-        return differences + ". \"Pre-primary section\" is answered with no, which closes its figures";
+        return "PP is closed, as \"Pre-primary section\" isn't yes; " + differences;
     return differences;
 }
 

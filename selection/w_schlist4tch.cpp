@@ -120,5 +120,7 @@ void w_schlist4tch::transfer() {
         return;
     }
     if (form) form->readAgain();
+    // Behind the form it checks that school alone, and the other one has a teacher more.
+    if (Window* contradictions = findWindow("w_consistency")) contradictions->trigger("ue_check");
     messageBox(title, teacher + " successfully transferred" + way);
 }

@@ -103,6 +103,17 @@ TEST_F(ConsistencyTest, WhatContradictsWhat) {
     openWindow("w_consistency"); // it is still open
     EXPECT_EQ(listed().last(), "0200101 Enrolment by medium of instruction: \"School particulars (I)\" names "
                                "no medium");
-    EXPECT_EQ(listed()[2], "0200101 Enrolment by Age by Caste: PP girls 4 (Enrolment data: 0). \"Pre-primary "
-                           "section\" is answered with no, which closes its figures");
+    EXPECT_EQ(listed()[2], "0200101 Enrolment by Age by Caste: PP is closed, as \"Pre-primary section\" "
+                           "isn't yes; PP girls 4 (Enrolment data: 0)");
+
+    // Back from a form that school is checked again, and the others stay as they were.
+    const QStringList before = listed();
+    const QString marked = marks();
+    Window& list = openedWindow("w_consistency");
+    list.control<DataView>("dw_inconsistency")->setCurrentRow(1);
+    press(list, "Return");
+    openedWindow("w_master").close();
+    settle();
+    EXPECT_EQ(listed(), before);
+    EXPECT_EQ(marks(), marked);
 }
