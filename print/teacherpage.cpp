@@ -24,9 +24,9 @@ Questions questionsOf(const PageStyle& style) {
     return teacherQuestions(school);
 }
 
-/// A post that nobody has filled in holds nothing but texts and codes to be replaced. A teacher keeps his
-/// answers from year to year, except for the trainings, the days on other work, and those that begin each
-/// year with the table's own value.
+/// A post that nobody has filled in holds nothing but texts and codes to be replaced. Such a text never
+/// becomes an answer. A teacher keeps his codes from year to year, except for the trainings, the days on
+/// other work, and those that begin each year with the table's own value.
 void leavePostsOpen(Definition& d) {
     QHash<QString, Value> made;
     for (const auto& [column, value] : blankTeacher({}, 0)) made.insert(column, value);
@@ -36,9 +36,9 @@ void leavePostsOpen(Definition& d) {
                             hasSchoolDays + ')';
     for (Column& column : d.columns) {
         if (column.name == "SLNO") continue;
-        const bool isOfYear =
-            !column.initial.isNull() || knownTable(d.table).knownColumn(column.name).holds == Holds::Count;
-        leaveOpen(column, {made.value(column.name), column.initial}, isNamed + (isOfYear ? hasDays : ""));
+        const bool isOfYear = !column.initial.isNull();
+        const QString isAnswered = column.type == Type::Text ? "0" : isNamed + (isOfYear ? hasDays : "");
+        leaveOpen(column, {made.value(column.name), column.initial}, isAnswered);
     }
 }
 
