@@ -387,7 +387,10 @@ TEST_F(MappingTest, ListsFollowTheLevel) {
         auto* schools = dialog.control<ListBox>("lb_schlist");
         choose(dialog, "ddlb_blk", "020007 - 1");
         EXPECT_EQ(schools->text(1), "0200101 - 1");
+        choose(dialog, "ddlb_blk", "000000 - Un-attached schools");
+        EXPECT_EQ(schools->totalItems(), 0);
         run("update VEMU2K_MASTER set CLCODE = null");
+        choose(dialog, "ddlb_blk", "020007 - 1");
         choose(dialog, "ddlb_blk", "000000 - Un-attached schools");
         EXPECT_EQ(schools->totalItems(), 1) << "those of other blocks have clusters of their own";
         EXPECT_EQ(schools->text(1), "0200101 - 1");
