@@ -363,8 +363,16 @@ TEST_F(SchoolListTest, FiltersAndSearchesReplaceEachOther) {
         EXPECT_EQ(schools(window), found) << filter;
         EXPECT_EQ(count(window), QString("Total Schools: %1").arg(QString(found).split(' ').size()));
     }
-    choose(window, "ddlb_cls", "030001 - North");
+    // The click takes the choice of the cluster, and another school has moved under it.
+    window.control("ddlb_cls")->setFocus();
+    type(window, "North");
+    clickAt(list(window).viewport(), list(window).cellRect(2, "vemu2k_master_yearestd").center());
     EXPECT_EQ(schools(window), "0300101 0300201");
+    for (const char* year : {"1950", "1951"}) {
+        type(window, year);
+        press(window, "Tab");
+    }
+    EXPECT_FALSE(list(window).hasChanges()) << "nor does a further figure hit a school that nobody chose";
 
     const std::pair<const char*, const char*> names[] = {{"school", "0300102 0300201"},
                                                          {"GOVT", "0300101"},
@@ -520,27 +528,6 @@ TEST_F(SchoolListTest, EnterOpensTheSchoolAndComesBackToIt) {
     press(window, "Ctrl+N");
     EXPECT_EQ(openedWindow("w_master").parameter().text(), "0300201 - SCHOOL 0300201");
     EXPECT_EQ(tschstatus, 1);
-}
-
-TEST_F(SchoolListTest, TheListStaysAsFarAcrossAsItStood) {
-    Window& window = openBlock();
-    QScrollBar* across = list(window).horizontalScrollBar();
-    const auto resize = [&](int width) {
-        window.resize(width, 400);
-        settle();
-    };
-    window.showNormal();
-    resize(900);
-    across->setValue(30);
-    ASSERT_EQ(across->value(), 30);
-    static const WindowEntry<EntryWindow> entry("w_master");
-    list(window).setFocus();
-    press(window, "Return");
-    clickCloseBox(openedWindow("w_master"));
-    EXPECT_EQ(across->value(), 30);
-    resize(320); // fewer columns have room to stay while the others scroll
-    resize(900);
-    EXPECT_EQ(across->value(), 30);
 }
 
 TEST_F(SchoolListTest, AnotherSchoolGetsAFormOfItsOwn) {

@@ -46,14 +46,14 @@ public:
     bool setCurrentColumn(int number);
     QString typedText() const; ///< what stands in the editor now
     /// The focus comes here, but no cell gets what is typed until the clerk chooses one. Tab leads to the
-    /// first.
+    /// first, unless it follows such text: the next figure isn't meant for that cell either.
     void chooseNoCell();
     /// The same, but keys lead on from the cell that was the current one; Shift and Tab lead back to it.
     void leaveCell();
     /// What names the cell at a place of the viewport: its question, or row and column of a table of counts.
     /// Empty where rows are listed that may have the same names.
     QString nameAt(const QPoint& place) const;
-    int timesRead() const; ///< how often rows have been read: another number means other rows
+    int timesRead() const; ///< and filtered: another number means other rows
     /// Where the viewport shows a cell; empty when it doesn't.
     QRect cellRect(int row, const QString& column) const;
 
@@ -79,7 +79,7 @@ public:
 
     /// Prints all shown rows as one job; 1 = printed.
     int print(bool cancelDialog = true);
-    using DataStore::filter;
+    void filter(std::function<bool(const RowRef&)> condition);
     using DataStore::saveAs;
     using DataStore::sort;
     // sort(), filter() and saveAs() ask the user in a dialog; false or 0 = cancelled, nothing changes.

@@ -51,7 +51,7 @@ bool DataView::Private::takeKey(QKeyEvent* event) {
     if (isModifier(key) || editor.keeps(*event)) return false;
     if (raise(view.on.keypressed, key) == 1) return event->accept(), true;
     if (isEnter(key)) return enter(event), true;
-    hasTyped = changesText(*event) || (hasTyped && key != Qt::Key_Escape);
+    hasTyped = changesText(*event) || (hasTyped && editor.isOpen() && key != Qt::Key_Escape);
     if (key == Qt::Key_Escape && editor.isBeingEdited()) {
         const CellPosition cell = editor.cell();
         raise(view.on.takenback, cell.row, view.definition().columns[cell.column].name);
@@ -173,6 +173,7 @@ bool DataView::Private::goOn(bool next) {
 bool DataView::focusNextPrevChild(bool next) {
     if (!isVisible() || !isEnabled() || d->passing) return QAbstractScrollArea::focusNextPrevChild(next);
     d->arrange();
+    if (d->cursor.place == Private::beforeFirst && std::exchange(d->hasTyped, false)) return true;
     const int before = d->steps;
     if (!d->accept() || d->steps != before || d->goOn(next)) return true;
 

@@ -52,6 +52,11 @@ bool DataView::sort() {
     return true;
 }
 
+void DataView::filter(std::function<bool(const RowRef&)> condition) {
+    d->timesRead++;
+    DataStore::filter(std::move(condition));
+}
+
 bool DataView::filter() {
     if (!d->accept()) return false;
     const auto conditions = askConditions(*this, d->criteria.conditions);

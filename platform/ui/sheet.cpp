@@ -129,8 +129,13 @@ int Sheet::rowAwayFrom(int row, double distance) const {
 
 void Sheet::fitScrollBars() {
     const double width = size().width(), narrower = std::min(width, m_fittedWidth);
-    if (m_frozenWidth > 0 && width != m_fittedWidth && m_frozenWidth + roomBesideFrozen(narrower) > narrower)
+    if (m_frozenWidth > 0 && width != m_fittedWidth &&
+        m_frozenWidth + roomBesideFrozen(narrower) > narrower) {
+        const int before = m_frozenTracks;
         m_oldTracks = true;
+        layout();
+        if (m_frozenTracks != before) m_area.horizontalScrollBar()->setValue(0); // other columns scroll now
+    }
     const double height = layout().strip(BandKind::Header).height + layout().height() +
                           layout().strip(BandKind::Summary).height;
     const double lineHeight =

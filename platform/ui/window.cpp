@@ -199,13 +199,8 @@ void Window::setVisible(bool visible) {
     const bool wasVisible = isVisible();
     const bool again = std::exchange(m_shown, m_shown || visible);
     if (visible && !again) fitToScreen();
-    if (!visible && wasVisible) m_hiddenSize = size();
-    if (visible && again && !wasVisible && isMaximized()) {
-        // It would come back in the size that it had before, and grow again: its lists would scroll
-        // meanwhile.
-        resize(m_hiddenSize);
-        maximise();
-    }
+    if (visible && again && !wasVisible && isMaximized())
+        static_cast<WindowBody*>(centralWidget())->waitToGrow();
     QMainWindow::setVisible(visible);
     if (visible && again && !wasVisible) {
         activateWindow();

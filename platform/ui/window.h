@@ -118,5 +118,4 @@ private:
     QPointer<QWidget> m_focus; ///< the control that has the focus or had it last
     std::map<std::pair<QWidget*, QByteArray>, std::function<void()>> m_scripts;
     bool m_shown = false, m_centred = false, m_closed = false;
-    QSize m_hiddenSize; ///< when it was hidden
 };

@@ -2,6 +2,7 @@
 
 #include <QEvent>
 #include <QScreen>
+#include <QTimer>
 
 WindowBody::WindowBody() {
     setWidget(new QWidget);
@@ -29,6 +30,17 @@ void WindowBody::reveal(const QWidget& control, const QRect& part) {
     if (!seen.contains(wanted))
         body->ensureVisible(wanted.center().x(), wanted.center().y(), wanted.width() / 2 + beside,
                             wanted.height() / 2 + beside);
+}
+
+void WindowBody::waitToGrow() {
+    widget()->setMinimumSize(widget()->size());
+    QTimer::singleShot(500, this, [this] { widget()->setMinimumSize(0, 0); }); // if it stays small
+}
+
+void WindowBody::resizeEvent(QResizeEvent* event) {
+    QScrollArea::resizeEvent(event);
+    if (QRect({}, viewport()->size()).contains(QRect({}, widget()->minimumSize())))
+        widget()->setMinimumSize(0, 0);
 }
 
 bool WindowBody::eventFilter(QObject* object, QEvent* event) {

@@ -11,7 +11,11 @@ public:
     QSize minimumSizeHint() const override;
     /// Scrolls the window until this part of a control is in view.
     static void reveal(const QWidget& control, const QRect& part);
+    /// A maximised window that is shown again comes in its former size and grows within a moment. The
+    /// controls keep their size meanwhile: lists that shrank would scroll.
+    void waitToGrow();
 
 protected:
     bool eventFilter(QObject* object, QEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
 };

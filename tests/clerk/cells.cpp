@@ -7,14 +7,14 @@
 /// False: the click has taken a list's choice, other rows have come where he clicks, and no cell is chosen.
 bool Clerk::clickAt(const QString& name, const QPoint& place, bool twice) {
     const bool listHadKeys = see(listHasKeys);
-    const int read = see([&] { return m_desk.timesRead(place); });
+    const QString rows = see([&] { return m_desk.rowsAt(place); });
     tell((twice ? "double-clicks " : "clicks ") + name);
     if (twice)
         m_hand.doubleClick(place, tremble());
     else
         m_hand.click(place, tremble());
     m_hasOpened = !see(entries).empty();
-    return !listHadKeys || see([&] { return m_desk.timesRead(place) == read; });
+    return !listHadKeys || see([&] { return m_desk.rowsAt(place) == rows; });
 }
 
 bool Clerk::clickInto(const Spot& cell, bool twice) {

@@ -106,10 +106,12 @@ void Clerk::add() {
         m_fault = "Add doesn't lead to a new row, but to " + see([&] { return m_desk.whoHasKeys(); });
 }
 
-/// Opens the form of the school in whose line he is, and closes it again. The list takes no figures then.
+/// Opens the form of the school in whose line he is, and closes it again. The list stands where it stood, and
+/// takes no figures then.
 void Clerk::visitForm() {
     const auto cell = see([&] { return m_desk.current(); });
     if (!cell || cell->grid->objectName() != "dw_schlst") return;
+    const QPoint scrolled = see([&] { return m_desk.scrolled(); });
     tell("presses Enter");
     m_hand.press("Return");
     answerBoxes();
@@ -118,5 +120,6 @@ void Clerk::visitForm() {
     m_hand.press("Alt+F4");
     answerBoxes();
     m_fault = expectNothingFrom("7");
+    if (see([&] { return m_desk.scrolled(); }) != scrolled) m_fault = "Behind the form the list has moved";
     m_isNew = true;
 }

@@ -202,10 +202,13 @@ int Desk::timesRead() const {
     return times;
 }
 
-int Desk::timesRead(const QPoint& place) const {
-    for (const DataView* grid : window->findChildren<DataView*>())
-        if (grid->isVisible() && grid->rect().contains(grid->mapFromGlobal(place))) return grid->timesRead();
-    return 0;
+QString Desk::rowsAt(const QPoint& place) const {
+    for (const DataView* grid : window->findChildren<DataView*>()) {
+        if (!grid->isVisible() || !grid->rect().contains(grid->mapFromGlobal(place))) continue;
+        const QString name = grid->nameAt(grid->viewport()->mapFromGlobal(place));
+        return name.isEmpty() ? QString::number(grid->timesRead()) : name;
+    }
+    return {};
 }
 
 bool Desk::enterGoesOn() const {

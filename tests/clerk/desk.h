@@ -80,9 +80,10 @@ struct Desk {
     QMap<QString, QString> everything() const;
 
     // In whichever grid.
-    int timesRead() const;                    ///< another number means other rows
-    int timesRead(const QPoint& place) const; ///< of the grid there alone
-    QPoint scrolled() const;                  ///< what stands on the screen has moved by the difference
+    int timesRead() const; ///< another number means other rows
+    /// Another text means other rows there, in which the same question or line stands elsewhere.
+    QString rowsAt(const QPoint& place) const;
+    QPoint scrolled() const; ///< what stands on the screen has moved by the difference
 
     // The grid that has the keys.
     /// Whether Enter goes on like Tab there. It may also lead to the next section, or close the window.
