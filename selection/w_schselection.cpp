@@ -73,6 +73,12 @@ void w_schselection::show_again() {
     ddlb_schlist->selectItem(filter);
 }
 
+/// Meanwhile schools may have been codified.
+void w_schselection::ue_opened_again() {
+    show_again();
+    ddlb_blk->setFocus();
+}
+
 QString w_schselection::blockList() const {
     return cbx_list->isChecked() ? "dw_schmstlst_xpanded" : "dw_schmstlst";
 }

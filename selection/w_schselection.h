@@ -22,7 +22,7 @@ protected:
 private slots:
     void open();
     void show_again();
-    void ue_opened_again() { ddlb_blk->setFocus(); } ///< the menu begins anew, with the block
+    void ue_opened_again(); ///< the menu begins anew, with the block
     void ue_dataentry();
     /// Deletes the current school's data of the year in use; with its last year the school itself.
     void ue_del_school();

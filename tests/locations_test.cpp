@@ -136,6 +136,18 @@ TEST_F(LocationsTest, SchoolsAreCodifiedWithKeysAlone) {
     EXPECT_EQ(labelOf(window, "st_vil"), "&Village Code: ") << "none chosen in this block yet";
 }
 
+TEST_F(LocationsTest, AClickBehindATypedVillageLeadsToTheBlankLine) {
+    addBlockAndVillage();
+    Window& window = show(4);
+    type(window, "Ram");
+    press(window, "Return");
+    type(window, "Sita");
+    clickAt(list(window).viewport(), list(window).viewport()->rect().center()); // the list is still empty
+    type(window, "Govt Primary School");
+    press(window, "Return");
+    EXPECT_EQ(stored("select SCHNAME from VEMU2K_SCHOOL"), "Govt Primary School");
+}
+
 TEST_F(LocationsTest, OnlyTheBlankLineTakesTextUnasked) {
     addBlockAndVillage();
     Window& window = show(3);

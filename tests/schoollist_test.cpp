@@ -122,8 +122,11 @@ TEST_F(SchoolListTest, ChosenAgainInTheMenuItBeginsWithTheBlock) {
     Window& window = openBlock();
     list(window).setFocus();
     list(window).setCurrentColumn("vemu2k_master_paraposn"); // and somebody else goes on
+    addSchool("0300103", "New School", "2009-10");
+    addSchoolYear("0300103", "New School", "2009-10");
     openWindow("w_schselection");
     settle();
+    EXPECT_EQ(schools(window), "0300101 0300102 0300103 0300201") << "one was codified meanwhile";
     type(window, "04");
     press(window, "Tab");
     EXPECT_EQ(schools(window), "0400101");

@@ -121,11 +121,13 @@ bool DataView::setCurrentRow(int row) {
 
 int DataView::timesRead() const { return d->timesRead; }
 
-QString DataView::nameAt(const QPoint& place) const {
+QString DataView::meaningAt(const QPoint& place) const {
     d->arrange();
     const CellPosition cell = d->sheet.cellAt(QPointF(place) / d->sheet.scale);
+    if (!cell.row || isEntryRow(cell.row)) return {};
     const bool isForm = definition().arrowsMove || definition().pagePerRow;
-    return isForm && cell.column >= 0 ? caption(definition().columns[cell.column].name, cell.row) : QString();
+    return isForm && cell.column >= 0 ? caption(definition().columns[cell.column].name, cell.row)
+                                      : QString::number(d->timesRead);
 }
 
 void DataView::chooseNoCell() {

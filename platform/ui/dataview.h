@@ -50,9 +50,10 @@ public:
     void chooseNoCell();
     /// The same, but keys lead on from the cell that was the current one; Shift and Tab lead back to it.
     void leaveCell();
-    /// What names the cell at a place of the viewport: its question, or row and column of a table of counts.
-    /// Empty where rows are listed that may have the same names.
-    QString nameAt(const QPoint& place) const;
+    /// What a click at a place of the viewport means: a question, or row and column of a table of counts. In
+    /// lists it is a row, and always another one when rows have been read. Empty: no row yet, or the blank
+    /// line.
+    QString meaningAt(const QPoint& place) const;
     int timesRead() const; ///< and filtered: another number means other rows
     /// Where the viewport shows a cell; empty when it doesn't.
     QRect cellRect(int row, const QString& column) const;

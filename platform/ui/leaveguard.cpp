@@ -59,14 +59,16 @@ bool LeaveGuard::mayPress(QWidget& window, const QMouseEvent& press) {
     if (!leavesFor(target)) return true;
     const QPointer<DataView> grid = DataView::around(target);
     const int rows = grid ? grid->timesRead() : 0;
-    const auto clicked = [&] {
-        return grid->nameAt(grid->viewport()->mapFromGlobal(press.globalPosition()).toPoint());
+    const auto meaning = [&] {
+        return grid->meaningAt(grid->viewport()->mapFromGlobal(press.globalPosition()).toPoint());
     };
-    const QString cell = grid ? clicked() : QString();
+    const QString meant = grid ? meaning() : QString();
     const bool wasActive = window.isActiveWindow();
     if (!m_accept() || !window.isVisible()) return false;
-    if (grid && grid->timesRead() != rows && (cell.isEmpty() || clicked() != cell)) { // it has gone
-        grid->chooseNoCell();
+    if (grid && grid->timesRead() != rows && (meant.isEmpty() || meaning() != meant)) {
+        // Other rows have come. Who has clicked one of the former ones chooses none of them; who wanted to
+        // write in the blank line, or didn't see any, is where the window has led him.
+        meant.isEmpty() ? grid->setFocus() : grid->chooseNoCell();
         return false;
     }
     if (!wasActive || window.isActiveWindow()) return true;

@@ -4,17 +4,20 @@
 
 // The clerk at the cells, with mouse and keys.
 
-/// False: the click has taken a list's choice, other rows have come where he clicks, and no cell is chosen.
+/// False: the click has taken a list's choice, and other rows have come. No cell is chosen, unless he has
+/// clicked the blank line.
 bool Clerk::clickAt(const QString& name, const QPoint& place, bool twice) {
     const bool listHadKeys = see(listHasKeys);
-    const QString rows = see([&] { return m_desk.rowsAt(place); });
+    const int read = see([&] { return m_desk.timesRead(); });
+    const QString meant = see([&] { return m_desk.meaningAt(place); });
     tell((twice ? "double-clicks " : "clicks ") + name);
     if (twice)
         m_hand.doubleClick(place, tremble());
     else
         m_hand.click(place, tremble());
     m_hasOpened = !see(entries).empty();
-    return !listHadKeys || see([&] { return m_desk.rowsAt(place) == rows; });
+    return !listHadKeys || see([&] { return m_desk.timesRead() == read; }) ||
+           (!meant.isEmpty() && see([&] { return m_desk.meaningAt(place) == meant; }));
 }
 
 bool Clerk::clickInto(const Spot& cell, bool twice) {
@@ -112,7 +115,7 @@ void Clerk::clickCell() {
 }
 
 void Clerk::doubleClickCell() {
-    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen; });
+    const auto cell = anyCell([](const Spot& spot) { return spot.isOpen && !spot.isBlankLine(); });
     if (!cell || clickInto(*cell, true) || answerBoxes()) return;
     if (const auto chosen = see([&] { return m_desk.current(); }))
         m_fault = "Other rows were read, and " + chosen->name() + " is chosen";

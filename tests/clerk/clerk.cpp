@@ -92,11 +92,12 @@ QString Clerk::typeAndLook(unsigned dice) {
     std::printf("%s", question);
     if (!goesOn) {
         const int read = see([&] { return m_desk.timesRead(); });
+        const bool isBlankLine = see([&] { return cell->isBlankLine(); });
         const bool hasEffects = see([&] { return m_desk.changesOthersWhenLeft(); });
         const bool isThere = label ? clickAt(label->name, label->place) : clickInto(*cell);
         if (answerBoxes()) return leaveRefused();
         if (!isThere || !see([&] { return m_desk.everything().contains(name); }))
-            return expectNothingFrom("7");
+            return isBlankLine ? QString() : expectNothingFrom("7");
         // The click has taken a list's choice, and another grid than his has other rows; or an answer on
         // which others depend.
         if (hasEffects || see([&] { return m_desk.timesRead(); }) != read)

@@ -72,6 +72,7 @@ const Column& Spot::definition() const {
     const Definition& form = grid->definition();
     return form.columns[form.columnIndex(column)];
 }
+bool Spot::isBlankLine() const { return grid->isEntryRow(row); }
 bool Spot::isCurrent() const { return grid->currentRow() == row && grid->currentColumn() == column; }
 bool Spot::isInReach() const {
     return place.width() >= 12 && place.height() >= 8 &&
@@ -202,11 +203,10 @@ int Desk::timesRead() const {
     return times;
 }
 
-QString Desk::rowsAt(const QPoint& place) const {
+QString Desk::meaningAt(const QPoint& place) const {
     for (const DataView* grid : window->findChildren<DataView*>()) {
         if (!grid->isVisible() || !grid->rect().contains(grid->mapFromGlobal(place))) continue;
-        const QString name = grid->nameAt(grid->viewport()->mapFromGlobal(place));
-        return name.isEmpty() ? QString::number(grid->timesRead()) : name;
+        return grid->meaningAt(grid->viewport()->mapFromGlobal(place));
     }
     return {};
 }

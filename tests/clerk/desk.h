@@ -28,6 +28,7 @@ struct Spot {
     QString name() const; ///< "dw_master 3 C1GB", its key in everything()
     const Column& definition() const;
     bool isCurrent() const;
+    bool isBlankLine() const;  ///< for a new row
     bool isInReach() const;    ///< not under a list, menu or window, and large enough for the mouse
     bool isBeingTyped() const; ///< the editor's text differs from the row's
     /// Whether the cell holds words: a click into the current cell then sets a caret, to correct letters.
@@ -80,10 +81,9 @@ struct Desk {
     QMap<QString, QString> everything() const;
 
     // In whichever grid.
-    int timesRead() const; ///< another number means other rows
-    /// Another text means other rows there, in which the same question or line stands elsewhere.
-    QString rowsAt(const QPoint& place) const;
-    QPoint scrolled() const; ///< what stands on the screen has moved by the difference
+    int timesRead() const;                        ///< another number means other rows
+    QString meaningAt(const QPoint& place) const; ///< of a click into a grid there
+    QPoint scrolled() const;                      ///< what stands on the screen has moved by the difference
 
     // The grid that has the keys.
     /// Whether Enter goes on like Tab there. It may also lead to the next section, or close the window.
