@@ -55,10 +55,6 @@ void w_consistency::open() {
     post("ue_check");
 }
 
-QString w_consistency::currentSchool() const {
-    return dw_inconsistency->text(dw_inconsistency->currentRow(), "schcode");
-}
-
 /// The list stays at the school that was current, or goes to the next one when that school has no
 /// contradiction left.
 void w_consistency::check(const QString& school) {
@@ -68,7 +64,7 @@ void w_consistency::check(const QString& school) {
     m_found += found;
     std::ranges::stable_sort(m_found, {}, &Contradiction::school);
 
-    const QString before = currentSchool();
+    const QString before = dw_inconsistency->text(dw_inconsistency->currentRow(), "schcode");
     QJsonArray rows;
     int current = 1;
     for (const Contradiction& each : std::as_const(m_found)) {
@@ -94,5 +90,6 @@ void w_consistency::ue_dataentry() {
         messageBox(windowTitle(), tran_orcl.SQLErrText);
         return ue_check();
     }
+    m_opened = school;
     openSchoolForm(*this, school + " - " + name);
 }

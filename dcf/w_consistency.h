@@ -14,16 +14,16 @@ public:
 
 private slots:
     void open();
-    void show_again() { check(currentSchool()); }
+    void show_again() { check(m_opened); }
     void ue_opened_again() { ue_check(); }
     void ue_check() { check(); }
     void ue_dataentry();
 
 private:
-    QString currentSchool() const;
     void check(const QString& school = {}); ///< all schools, or the one with this code
 
     QList<Contradiction> m_found;
+    QString m_opened; ///< code of the school whose form was opened here
     DataView* const dw_inconsistency;
     Label* const st_count;
 };

@@ -7,5 +7,5 @@ bool isLeftOut(const char* setting); ///< the setting is unticked there; an offi
 
 /// The last stage of which data is entered: 1 elementary, 2 secondary, 3 higher secondary.
 int lastStage();
-/// The stage of a class, but none of which no data is entered.
+/// The stage of a class, or the last one of which data is entered.
 int stageOf(int schoolClass);

@@ -3,7 +3,6 @@
 #include "print/codetexts.h"
 #include "print/paperform.h"
 #include "print/sectionpapers.h"
-#include "schema/catalogue.h"
 #include "schema/columnsof.h"
 
 #include <QHash>

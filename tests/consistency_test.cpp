@@ -112,6 +112,12 @@ TEST_F(ConsistencyTest, WhatContradictsWhat) {
     Window& list = openedWindow("w_consistency");
     list.control<DataView>("dw_inconsistency")->setCurrentRow(1);
     press(list, "Return");
+    // A teacher's transfer checks all while the form is open, and its school may leave the list for a while.
+    run("update VEMU2K_MASTER set SCHSTATUS = 1 where SCHCODE = '0100101'");
+    list.trigger("ue_check");
+    EXPECT_LT(listed().size(), before.size());
+    run("update VEMU2K_MASTER set SCHSTATUS = 0 where SCHCODE = '0100101'");
+    tran_orcl.commit();
     openedWindow("w_master").close();
     settle();
     EXPECT_EQ(listed(), before);

@@ -54,7 +54,7 @@ public:
     /// lists it is a row, and always another one when rows have been read. Empty: no row yet, or the blank
     /// line.
     QString meaningAt(const QPoint& place) const;
-    int timesRead() const; ///< and filtered: another number means other rows
+    int timesRead() const; ///< how often rows have been read or filtered
     /// Where the viewport shows a cell; empty when it doesn't.
     QRect cellRect(int row, const QString& column) const;
 
