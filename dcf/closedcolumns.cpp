@@ -48,9 +48,8 @@ const ColumnClosing wf_highclass_rptr_2k6{above(2, 11, pupils)};
 const ColumnClosing wf_lowclass_medium_2k6{below(2, 11, agesAndMedia)};
 const ColumnClosing wf_highclass_medium_2k6{above(2, 11, agesAndMedia)};
 
-/// The class is the first number in a column's name, behind that of a variable or a mark: C9_B, V1C9B,
-/// PASSM60SC5B.
-constexpr auto anyClass = "(?:V\\d|PASSM60)?+[A-Z_]*?(\\d+)[A-Z_].*";
+/// The class is the first number in a column's name, but for that of a variable: C9_B, V1C9B, PRVNEW_2G.
+constexpr auto anyClass = "(?:V\\d)?+[A-Z_]+?(\\d+)[A-Z_].*";
 const ColumnClosing untaughtClasses{below(1, 12, anyClass), above(1, 12, anyClass)};
 
 const ColumnClosing prePrimaryCounts{withoutPrePrimary("C?PP_?[BG]")};

@@ -13,7 +13,7 @@ extern const ColumnClosing wf_lowclass_rptr_2k6, wf_highclass_rptr_2k6;
 extern const ColumnClosing wf_lowclass_medium_2k6, wf_highclass_medium_2k6;
 // Sections 7, 8 and 16: pre-primary.
 extern const ColumnClosing prePrimaryCounts;
-// Sections 19 and 20, and those by class of the older format.
+// Sections 19 and 20, and those by class of the older format, but for its examinations.
 extern const ColumnClosing untaughtClasses;
 // Section 13: examinations.
 extern const ColumnClosing wf_lowclass_exam_2k6, wf_highclass_exam;

@@ -47,7 +47,8 @@ const Section olderSections[] = {
     {10, "Incentives (Primary classes)", olderIncentives, &f_insert_vemu2001, makeWideRows, hasPrimary},
     {11, "Incentives (Upper primary classes)", olderUpperIncentives, &f_insert_vemu2001, makeWideRows,
      hasUpperPrimary},
-    byClass(12, "Examination results", olderExamination),
+    // Its columns stand for the last class of a stage, "Grade IV / V" and "Grade VII / VIII": none closes.
+    {12, "Examination results", olderExamination, &f_insert_vemu2001, makeWideRows},
     byClass(13, "Children with disabilities", olderDisability),
 };
 

@@ -73,8 +73,9 @@ void w_schselection::show_again() {
     ddlb_schlist->selectItem(filter);
 }
 
-/// Meanwhile schools may have been codified.
+/// Meanwhile schools may have been codified. What was typed is stored before the list is read again.
 void w_schselection::ue_opened_again() {
+    if (!save()) return;
     show_again();
     ddlb_blk->setFocus();
 }

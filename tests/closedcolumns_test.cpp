@@ -60,7 +60,7 @@ TEST_F(ClosedColumnsTest, ClassesThatTheSchoolDoesNotTeach) {
         {"wf_highclass_grade_2k6", wf_highclass_grade_2k6, admissions, high(8), 32, 0},
         {"wf_highclass_grade_2k6", wf_highclass_grade_2k6, admissions, high(9), 24, 24},
         {"untaughtClasses", untaughtClasses, admissions, low(3), 44, 44},
-        {"untaughtClasses", untaughtClasses, wide, high(5), 173, 173},
+        {"untaughtClasses", untaughtClasses, wide, high(5), 171, 171},
         {"untaughtClasses", untaughtClasses, older, high(5), 70, 70},
         {"untaughtClasses", untaughtClasses, disabled, high(5), 154, 154},
         {"wf_lowclass_rptr_2k6", wf_lowclass_rptr_2k6, enrolment, low(11), 20, 20},
@@ -123,14 +123,15 @@ TEST_F(ClosedColumnsTest, OlderSectionsAskForTheClassesOfTheSchool) {
     };
     for (const int section : {5, 6, 7, 8, 9, 12, 13}) {
         School school{.year = "2000-01", .lowClass = 1, .highClass = 5, .media = {4, 98, 98, 98}};
-        const bool isExamination = section == 12;
+        const bool isExamination = section == 12; // its columns also stand for IV and VIII
+        const QSet<QString> examined{"V", "VII"};
         EXPECT_EQ(openClasses(section, school),
-                  isExamination ? QSet<QString>({"V"}) : QSet<QString>({"I", "II", "III", "IV", "V"}))
+                  isExamination ? examined : QSet<QString>({"I", "II", "III", "IV", "V"}))
             << section;
         school.lowClass = 6;
         school.highClass = 8;
         EXPECT_EQ(openClasses(section, school),
-                  isExamination ? QSet<QString>({"VII"}) : QSet<QString>({"VI", "VII", "VIII"}))
+                  isExamination ? examined : QSet<QString>({"VI", "VII", "VIII"}))
             << section;
     }
 }

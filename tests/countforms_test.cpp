@@ -319,7 +319,10 @@ TEST_F(CountFormsTest, AgesAreTypedForEachCategory) {
     type(form, "6");
     form.control("ddlb_enrcaste")->setFocus();
     type(form, "st");
+    clickAt(form.dw_master->viewport(), {300, 5}); // a heading
+    type(form, "44");
     press(form, "Tab");
+    EXPECT_FALSE(form.dw_master->hasChanges()) << "no cell was chosen";
     EXPECT_EQ(figures(), "2:6");
     click(form, "cb_enragebycaste");
     EXPECT_EQ(form.control<DropDownList>("ddlb_enrcaste")->text(), "3 - ST");

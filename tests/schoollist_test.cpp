@@ -127,6 +127,19 @@ TEST_F(SchoolListTest, ChosenAgainInTheMenuItBeginsWithTheBlock) {
     openWindow("w_schselection");
     settle();
     EXPECT_EQ(schools(window), "0300101 0300102 0300103 0300201") << "one was codified meanwhile";
+    for (const char* year : {"1991", "1799"}) {
+        clickCell(list(window), 1, "vemu2k_master_yearestd");
+        type(window, year); // and the cell stays open
+        if (QString(year) == "1799") answerOk();
+        openWindow("w_schselection");
+        settle();
+        EXPECT_EQ(stored("select YEARESTD from VEMU2K_MASTER where SCHCODE = '0300101' and AC_YEAR = "
+                         "'2009-10'"),
+                  "1991");
+    }
+    EXPECT_EQ(list(window).typedText(), "1799") << "a refused text stays";
+    press(window, "Escape");
+    window.control("ddlb_blk")->setFocus();
     type(window, "04");
     press(window, "Tab");
     EXPECT_EQ(schools(window), "0400101");
@@ -366,16 +379,26 @@ TEST_F(SchoolListTest, FiltersAndSearchesReplaceEachOther) {
         EXPECT_EQ(schools(window), found) << filter;
         EXPECT_EQ(count(window), QString("Total Schools: %1").arg(QString(found).split(' ').size()));
     }
-    // The click takes the choice of the cluster, and another school has moved under it.
-    window.control("ddlb_cls")->setFocus();
-    type(window, "North");
-    clickAt(list(window).viewport(), list(window).cellRect(2, "vemu2k_master_yearestd").center());
-    EXPECT_EQ(schools(window), "0300101 0300201");
-    for (const char* year : {"1950", "1951"}) {
-        type(window, year);
-        press(window, "Tab");
+    // The click takes the choice, and another school has moved under it; or it hits a heading.
+    const QPoint school = list(window).cellRect(2, "vemu2k_master_yearestd").center();
+    const struct {
+        const char *choices, *typed;
+        QPoint place;
+        const char* found;
+    } clicks[] = {{"ddlb_cls", "North", school, "0300101 0300201"},
+                  {"ddlb_schlist", "04", {school.x(), 5}, "0300101 0300102"}};
+    for (const auto& [choices, typed, place, found] : clicks) {
+        clickCell(list(window), 1, "vemu2k_master_yearestd");
+        window.control(choices)->setFocus();
+        type(window, typed);
+        clickAt(list(window).viewport(), place);
+        EXPECT_EQ(schools(window), found);
+        for (const char* year : {"1950", "1951"}) {
+            type(window, year);
+            press(window, "Tab");
+        }
+        EXPECT_FALSE(list(window).hasChanges()) << "nor does a further figure hit a school that nobody chose";
     }
-    EXPECT_FALSE(list(window).hasChanges()) << "nor does a further figure hit a school that nobody chose";
 
     const std::pair<const char*, const char*> names[] = {{"school", "0300102 0300201"},
                                                          {"GOVT", "0300101"},

@@ -124,7 +124,8 @@ int DataView::timesRead() const { return d->timesRead; }
 QString DataView::meaningAt(const QPoint& place) const {
     d->arrange();
     const CellPosition cell = d->sheet.cellAt(QPointF(place) / d->sheet.scale);
-    if (!cell.row || isEntryRow(cell.row)) return {};
+    const int row = cell.row ? cell.row : rowCount(); // the blank line is the last one
+    if (!row || d->isBlankLine(row)) return {};
     const bool isForm = definition().arrowsMove || definition().pagePerRow;
     return isForm && cell.column >= 0 ? caption(definition().columns[cell.column].name, cell.row)
                                       : QString::number(d->timesRead);

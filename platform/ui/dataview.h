@@ -50,9 +50,9 @@ public:
     void chooseNoCell();
     /// The same, but keys lead on from the cell that was the current one; Shift and Tab lead back to it.
     void leaveCell();
-    /// What a click at a place of the viewport means: a question, or row and column of a table of counts. In
-    /// lists it is a row, and always another one when rows have been read. Empty: no row yet, or the blank
-    /// line.
+    /// What a click at a place of the viewport means: a question, or row and column of a table of counts.
+    /// Rows of lists, and places where no cell is, mean something else whenever rows have been read. Empty:
+    /// there is no row yet, or the click is for the blank line, as it is beside the rows of a list with one.
     QString meaningAt(const QPoint& place) const;
     int timesRead() const; ///< how often rows have been read or filtered
     /// Where the viewport shows a cell; empty when it doesn't.
